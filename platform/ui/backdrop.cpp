@@ -13,13 +13,15 @@ void Backdrop::Draw(Sheet& sheet) {
   constexpr float CaptureDensity = 1.0f / 8;
   if (TheTheme().Pictures.HasOrders()) return;  // it will be asked again, when all that lies behind is there
   const Vector2 plane = Node::World().Size();
-  if (!_pixels || _screenPixels != plane * sheet.Density()) {
+  const bool isACameraOff = Camera::IsAnySwitchedOff();
+  if (!_pixels || _screenPixels != plane * sheet.Density() || (_wasACameraOff && !isACameraOff)) {
     FrameBuffer behind(plane, CaptureDensity);
     behind.Draw(sheet.Stamps());
     Blur(*behind.Pixels(), static_cast<int>(std::clamp(_radius, 0.0f, 500.0f) * CaptureDensity));
     AddWash(*behind.Pixels(), _wash);
     _pixels = Picture(behind.Pixels()).Rasterize(plane, sheet.Density());
     _screenPixels = plane * sheet.Density();
+    _wasACameraOff = isACameraOff;
   }
   sheet.AddOnPlane({.Source = _pixels, .Area = Rect::Between({}, plane)});
 }

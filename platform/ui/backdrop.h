@@ -1,5 +1,5 @@
-// Covers the screen with a blurred picture of what lies behind it, taken when it is first drawn after being enabled.
-// While it is opaque, nothing behind it costs any drawing.
+// Covers the screen with a blurred picture of what lies behind it, taken when it is first drawn after being enabled,
+// and again if a camera was off then. While it is opaque, nothing behind it costs any drawing.
 #pragma once
 
 #include "platform/ui/graphic.h"
@@ -19,6 +19,7 @@ class Backdrop final : public Graphic {
 
   Ref<const Surface> _pixels;
   Vector2 _screenPixels;  // that it was taken for
+  bool _wasACameraOff = false;
 };
 
 }  // namespace platform

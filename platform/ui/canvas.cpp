@@ -56,6 +56,11 @@ bool Camera::IsSwitchedOff(std::string_view name) {
   });
 }
 
+bool Camera::IsAnySwitchedOff() {
+  return std::ranges::any_of(PerApplication<AwakeCameras>().All,
+                             [](const Weak<Camera>& camera) { return camera && !camera->IsActiveAndEnabled(); });
+}
+
 void Camera::Awake() {
   std::vector<Weak<Camera>>& cameras = PerApplication<AwakeCameras>().All;
   std::erase(cameras, nullptr);

@@ -69,6 +69,7 @@ class Canvas final : public DrawModifier {
 class Camera final : public Component {
  public:
   static bool IsSwitchedOff(std::string_view name);
+  static bool IsAnySwitchedOff();
 
   const std::string& Name() const { return _name; }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -64,10 +65,11 @@ void SpecialStageController::Describe(Description<SpecialStageController>& type)
 }
 
 void SpecialStageController::Inject(const SpecialStageContext& context, GameDataController& gameData,
-                                    ScenesController& scenes) {
+                                    ScenesController& scenes, IInGameNotificationCoordinator& notifications) {
   _context = context;
   _gameData = gameData;
   _scenesController = scenes;
+  _notifications = notifications;
 }
 
 void SpecialStageController::Start() {
@@ -90,6 +92,7 @@ void SpecialStageController::SetIconControllerData(const SpecialStageContext::Ty
 Task<> SpecialStageController::TellMore(bool ofDifficulty) {
   if (_telling.IsAcquired()) co_return;
   const Hold telling = co_await _telling.Acquire();
+  const Hold notifications = _notifications->BlockImmediateNotifications();
   const SpecialStageContext::Types types = _context->SpecialStageDisplayTypes().Value();
   const bool isHard = std::ranges::any_of(types, [](SpecialStageDisplayType type) {
     return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;

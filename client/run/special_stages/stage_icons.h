@@ -16,6 +16,7 @@ class Label;
 
 namespace client {
 
+class IInGameNotificationCoordinator;
 class ScenesController;
 
 // The weightiest of the types that it is allowed to show; hidden without one. Its mark says that the stage holds more,
@@ -56,7 +57,8 @@ class SpecialStageToolTipController final : public TaskWindow {
 
 class SpecialStageController final : public platform::Component {
  public:
-  void Inject(const SpecialStageContext& context, GameDataController& gameData, ScenesController& scenes);
+  void Inject(const SpecialStageContext& context, GameDataController& gameData, ScenesController& scenes,
+              IInGameNotificationCoordinator& notifications);
   static void Describe(platform::Description<SpecialStageController>& type);
 
  private:
@@ -70,6 +72,7 @@ class SpecialStageController final : public platform::Component {
   platform::Ptr<const SpecialStageContext> _context;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<ScenesController> _scenesController;
+  platform::Ptr<IInGameNotificationCoordinator> _notifications;
   SingleExecutionGate _telling;
 };
 

@@ -9,6 +9,7 @@
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_progress_bar.h"
+#include "client/run/stage/stage_reminder.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -33,6 +34,7 @@ void InstallStage(Scope& run) {
   run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
   run.RegisterInstance(scene.Find<BoardGrowth>());
   run.Register<SpecialStageContext>();
+  run.Register<StageReminder>();
   run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
   run.Append<ISpinEventHandler, StageCompletedEventHandler>();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "client/contracts/notices.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -31,6 +32,11 @@ namespace {
 // So many cards need the heading's room.
 constexpr std::size_t FullHouse = 5;
 
+constexpr Term CardsStay{"Picker/Cards Stay"};
+constexpr Term CardsStayText{"Picker/Cards Stay Text"};
+constexpr Term TooFewRerolls{"Picker/Too Few Rerolls"};
+constexpr Term TooFewRerollsText{"Picker/Too Few Rerolls Text"};
+
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
   for (const auto& rarity : NamedValues<engine::RarityType>() | std::views::reverse) {
@@ -56,10 +62,11 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 }
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-                          PickerFlyHandler& flyHandler) {
+                          PickerFlyHandler& flyHandler, IToastProvider& toasts) {
   _resourceProvider = resourceProvider;
   _slotMachine = slotMachine;
   _flyHandler = flyHandler;
+  _toasts = toasts;
 }
 
 void SymbolPicker::DisplayInternal(DisposalList& display) {
@@ -83,13 +90,16 @@ void SymbolPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
   const PickerData& offer = _pickerData;
   _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
-  const bool isAllowed = IsRerollFeatureOn() && _isRerollActive && offer.IsRerollable && offer.RerollCost;
-  const bool costsAnAdvert = isAllowed && offer.RerollCurrencyOwned < 1 && DoesAnAdvertPayForAReroll() &&
+  const bool costsAnAdvert = AllowsRerolls() && offer.RerollCurrencyOwned < 1 && DoesAnAdvertPayForAReroll() &&
                              CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
                              _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
   _rerollRVArea->SetActive(costsAnAdvert);
   _rerollButton->GetNode().SetActive(!costsAnAdvert);
-  _rerollButton->SetInteractable(isAllowed && offer.CanAffordReroll());
+  _rerollButton->SetRefusing(!AllowsRerolls() || !offer.CanAffordReroll());
+}
+
+bool SymbolPicker::AllowsRerolls() const {
+  return IsRerollFeatureOn() && _isRerollActive && _pickerData.IsRerollable && _pickerData.RerollCost;
 }
 
 // An advert brings a few tokens, while each reroll of the same offer costs more.
@@ -101,7 +111,14 @@ bool SymbolPicker::DoesAnAdvertPayForAReroll() const {
 void SymbolPicker::OnClickedRerollForAdvert() { OnClickedWatchAd(AdsManager::PickerRerollPlacement).Forget(); }
 
 void SymbolPicker::OnClickedReroll() {
-  if (!IsCoolingDown()) RerollRequested(/*watchRerollAd=*/false).Forget();
+  if (!_isUndecided || IsCoolingDown()) return;
+  if (!_pickerData.CanAffordReroll()) {
+    _toasts->RequestToShowGeneralError(TooFewRerolls(), TooFewRerollsText());
+  } else if (!AllowsRerolls()) {
+    _toasts->RequestToShowGeneralError(CardsStay(), CardsStayText());
+  } else {
+    RerollRequested(/*watchRerollAd=*/false).Forget();
+  }
 }
 
 void SymbolPicker::OnSkipClick() {

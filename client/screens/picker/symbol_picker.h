@@ -6,6 +6,7 @@
 
 namespace client {
 
+class IToastProvider;
 class LuckModifierUI;
 class PickerFlyHandler;
 class SlotMachine;
@@ -15,7 +16,7 @@ class VarnholdResourceProvider;
 class SymbolPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-              PickerFlyHandler& flyHandler);
+              PickerFlyHandler& flyHandler, IToastProvider& toasts);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -24,6 +25,7 @@ class SymbolPicker final : public BasePicker {
   void RefreshRerollButton() override;
   void OnClickedReroll() override;
 
+  bool AllowsRerolls() const;
   bool DoesAnAdvertPayForAReroll() const;
   void ShowSymbolCount() const;
   void OnSkipClick();
@@ -34,6 +36,7 @@ class SymbolPicker final : public BasePicker {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<PickerFlyHandler> _flyHandler;
+  platform::Ptr<IToastProvider> _toasts;
 
   platform::Weak<platform::Node> _title;
   platform::Weak<platform::Button> _skipButton;

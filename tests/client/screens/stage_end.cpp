@@ -77,6 +77,20 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
 }
 
+TEST(StageEnd, TheNextStageIsAlsoAnnouncedIfTheGameWasClosedOnTheWayToIt) {
+  GamePlayer player(Save().WithTheStagePaid());
+  player.Tap("spin");
+  player.Until([&] { return player.CanTap("Sail on"); }, "the stage's page can be left");
+  player.Restart();
+  robot::Autoplay(player).Until([&] { return player.IsOpen("DifficultyStageModifiers"); });
+  EXPECT_EQ(player.Get<GameDataController>().SpinsAmountDoneInThisStage().Value(), 0);
+  player.Tap("Go!");
+  player.Until([&] { return player.CanTap("spin"); }, "the next stage has begun");
+  player.Restart();
+  player.Wait(2);
+  EXPECT_TRUE(player.CanTap("spin")) << "it was announced before";
+}
+
 TEST(StageEnd, GivesTheTokensThatItHasBroughtAsTheNextStageBegins) {
   GamePlayer player(Save().AfterStages(7).WithTheStagePaid());
   player.Tap("spin");

@@ -146,7 +146,7 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Until(platform::Format("Stages cleared {0} of {0}", stages));
   player.Tap("topBarSettingButton");
   player.Until("Music");
-  EXPECT_FALSE(player.Sees("New Run")) << "there is none to replace";
+  EXPECT_FALSE(player.Sees("End run and start over")) << "there is none to replace";
   player.Tap("close");
   player.Tap("Race again");
   robot::Autoplay(player).Until([] { return Racer::Run() && Racer::Run()->StageCompletedIndex().Data().Value() == 0; });

@@ -93,6 +93,14 @@ TEST_F(Screen, ABackdropSeesWhatIsDrawnForTheFirstTime) {
   EXPECT_GT(ColorAt(), "E00000");
 }
 
+TEST_F(Screen, ABackdropLooksAgainOnceTheCamerasBehindItAreOn) {
+  Show("{Camera: Game}, {Canvas: {camera: Game}, Image: {color: red}}, {Backdrop: {wash: clear}}");
+  First<Camera>().SetEnabled(false);
+  EXPECT_NE(ColorAt(), "FF0000");
+  First<Camera>().SetEnabled(true);
+  EXPECT_EQ(ColorAt(), "FF0000");
+}
+
 TEST_F(Screen, ALabelIsDrawnAgainOnlyWhenItChangesAndFindsItsPictures) {
   Show(R"({size: [400, 100], Label: {text: "Pays <sprite name=coin>", size: 50, align: right}})");
   Label& label = First<Label>();

@@ -58,6 +58,17 @@ TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {
               testing::HasSubstr("Knight"));
 }
 
+TEST(RelicSlots, OneThatOpensWaitsUntilTheStagesCardHasGone) {
+  GamePlayer player(Save().AfterStages(6));
+  player.Tap("difficulty");
+  player.UntilOpen("DifficultyStageModifiers");
+  Gain(player, std::nullopt, 3);
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("A slot has opened!"));
+  player.Tap("Go!");
+  player.Until("A slot has opened!");
+}
+
 TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {
   GamePlayer player(Save{});
   player.Tap("slotButton");
@@ -192,7 +203,7 @@ TEST(RelicButton, ExplainsALockedSlotAtLengthOnceThenShortlyAndThenByAToast) {
   player.Tap("spin");
   player.Until("Relics to go");
   player.Tap("accept");
-  player.Until("No relic this time");
+  player.Until("No relic yet");
   player.Play(0);
 }
 

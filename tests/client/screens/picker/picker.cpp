@@ -159,8 +159,8 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   EXPECT_EQ(run.Inventory().Value().RerollTokens, 0);
   player.Wait(0.6f);
   EXPECT_TRUE(player.Sees("First time here"));
-  EXPECT_TRUE(player.Sees("Reroll")) << "it is locked";
-  EXPECT_FALSE(player.CanTap("reroll"));
+  player.Tap("reroll");
+  player.Until("Not enough rerolls");
 
   player.Tap("skip");
   UntilTheBoard(player);
@@ -217,7 +217,7 @@ TEST(Picker, ATapOnAPictureInACardTellsOfItAndTakesNothing) {
 TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
   GamePlayer player(Save().AtLevel(5).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 0;
-    save.Game().GameSessionData.StagesCompleted = 2;
+    save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
   }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Fail, SimulatedAdverts::Outcome::Watch};

@@ -31,13 +31,13 @@ void SailOn(GamePlayer& player) {
 
 void ClearTheLastWorld(Save& save) { ClearTheWorld(save.InTheLastWorld()); }
 
-TEST(OutOfSpins, GemsBuyASpinAndAPick) {
+TEST(OutOfSpins, GemsBuyTwoSpinsAndAPick) {
   GamePlayer player(Save().WithGems(100).OutOfSpins());
   const std::int64_t gems = GemsOf(player);
   player.Tap("30");
   player.Until([&] { return player.CanTap("option1"); }, "the pick has come");
   EXPECT_EQ(GemsOf(player), gems - 30);
-  EXPECT_EQ(SpinsLeft(player), 1);
+  EXPECT_EQ(SpinsLeft(player), 2);
 }
 
 TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
@@ -51,7 +51,7 @@ TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
   EXPECT_EQ(SpinsLeft(player), 0);
   player.Tap("Free");
   player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
-  EXPECT_EQ(SpinsLeft(player), 1);
+  EXPECT_EQ(SpinsLeft(player), 2);
 }
 
 TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
@@ -75,7 +75,7 @@ TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   };
   const auto before = runsEnded();
   player.Tap("topBarSettingButton");
-  player.Tap("New Run");
+  player.Tap("newGameButton");
   UntilAnotherRun(player, run);
   EXPECT_EQ(runsEnded(), before + 1);
 }

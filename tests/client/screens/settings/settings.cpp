@@ -56,7 +56,7 @@ TEST(Menu, StartsANewRunAndServesThatToo) {
   for (int run = 0; run < 2; ++run) {
     const platform::Weak<GameDataController> before = player.Get<GameDataController>();
     player.Tap("topBarSettingButton");
-    player.Tap("New Run");
+    player.Tap("newGameButton");
     player.Until([&] { return !before && GameDataController::IsInGame(); }, "another run has begun");
     player.Play(0);
     EXPECT_FALSE(player.Sees("Music"));
@@ -80,7 +80,7 @@ TEST(Menu, ANewRunTakesTheOldOnesPopupsAlong) {
     const platform::Weak<platform::Scene> run = platform::TheScenes().Find("Game");
     const platform::Weak<platform::Scene> shown = platform::TheScenes().Find(popup);
     MenuUI::instance()->Show();
-    player.Tap("New Run");
+    player.Tap("newGameButton");
     player.Until([&] { return !run && player.IsOpen("NavigationBar"); }, "another run is shown");
     EXPECT_FALSE(shown);
     player.Play(0);
@@ -97,7 +97,7 @@ TEST(Menu, OffersNoNewRunBehindTheShop) {
   player.Wait(1);
   player.Tap("topBarSettingButton");
   player.Until("Music");
-  EXPECT_FALSE(player.Sees("New Run"));
+  EXPECT_FALSE(player.Sees("End run and start over"));
 }
 
 TEST(SpeedReminder, ComesAfterQuickTapsDuringAnimationsAndNotAgainSoon) {
