@@ -196,7 +196,7 @@ Task<> BasePicker::RerollRequested(bool watchRerollAd) {
 Task<> BasePicker::OnClickedWatchAd(std::string placement) {
   if (!std::exchange(_isUndecided, false)) co_return;
   Hold watching([this] { _isUndecided = true; });
-  const bool wasWatched = co_await _ads->TryShowAd(std::move(placement));
+  const bool wasWatched = co_await _ads->ShowAdForReward(std::move(placement));
   watching.Dispose();
   if (wasWatched && !IsDestroyed()) co_await RerollRequested(/*watchRerollAd=*/true);
 }
