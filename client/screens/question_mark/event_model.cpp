@@ -79,8 +79,7 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
       model.Status = model.CurrencyRequirements.empty() ? QuestionMarkEventOptionType::UnAvailable
                                                         : QuestionMarkEventOptionType::UnavailableDueToCurrency;
       const auto locked = As<const engine::BaseQuestionMarkOptionMetadata>(option.EngineMetadata());
-      if (locked->SymbolsTaken() > 0 || model.CurrenciesToPay.empty())
-        model.TranslatedText += "\n<style=remark>" + WhyLocked(*locked)() + "</style>";
+      if (locked->SymbolsTaken() > 0 || model.CurrenciesToPay.empty()) model.WhyLocked = WhyLocked(*locked)();
     }
     event.QuestionMarkEventOptions.push_back(std::move(model));
   }
