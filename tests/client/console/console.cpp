@@ -15,6 +15,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/integration/store/raw_game_data.h"
 #include "client/reporting/crashes/report_data.h"
+#include "client/utils/logs/compression_utils.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
@@ -127,6 +128,15 @@ TEST(Console, LoadsTheSavedReportOnTheDeviceOrAsTheServers) {
     // With them come the gems of a level-up that waited in the report.
     tester.Until([&] { return tester.Gems() >= 2500; }, "the report's player plays");
   }
+}
+
+TEST(Console, AReportIsDecodedAndWrittenAnewOnce) {
+  SavedUserReportsRawReport report{.Title = "", .Data = CompressionUtils::Base64UrlEncode(R"({"s": 7})")};
+  report.ScrambleUserId();
+  EXPECT_EQ(LoadUserReport(report.Data)->Seed, 7);
+  const platform::Ref<UserReportExtraData> decoded = report.ParsedData;
+  report.ScrambleUserId();
+  EXPECT_EQ(report.ParsedData, decoded);
 }
 
 TEST(Console, AReportThatCannotBeReadWholeChangesNothing) {
