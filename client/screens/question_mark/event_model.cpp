@@ -32,8 +32,9 @@ std::string FilledText(const QuestionMarkOptionMetadataClient& option,
   const std::string text = option.OptionText();
   if (text.find('{') == text.npos) return text;
   try {
-    const std::vector<std::string> values = getter.GetClientViewData(option.EngineMetadata());
-    const std::vector<platform::FormatArgument> arguments(values.begin(), values.end());
+    const std::vector<OptionNumber> numbers = getter.GetClientViewData(option.EngineMetadata());
+    std::vector<platform::FormatArgument> arguments;
+    for (const OptionNumber& number : numbers) arguments.emplace_back(number.Value);
     return platform::FormatWith(text, arguments);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
