@@ -47,8 +47,7 @@ TEST(Menu, AStallIsReadInTheLanguageThatIsChosenThere) {
     save.Game().InputQueue.TryProgressToNextState();
   }));
   player.Until("Upgrade a Symbol");
-  for (const char* const button : {"topBarSettingButton", "Language", "Español", "close", "close"})
-    player.Tap(button);
+  for (const char* const button : {"topBarSettingButton", "Language", "Español", "close", "close"}) player.Tap(button);
   player.Until("Mejora un símbolo");
 }
 
