@@ -28,13 +28,16 @@ constexpr int StandstillCheck = 5;     // seconds from one to the next
 constexpr std::size_t RemarksKept = 5;
 constexpr std::size_t TapsKept = 30;
 
-constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing ad Failed",
-                                         "QuestStreakController: failed to show ad",
-                                         "RunEndedScreenView: failed to show ad",
-                                         "GenericCrashlyticsException: Purchase ",
-                                         "Unable to purchase gems",
-                                         "GenericCrashlyticsException: An exception occurred (Menu UI)",
-                                         "GenericCrashlyticsException: An exception occurred (Debug Panel)"};
+constexpr std::array ErrorsOfMischief = {
+    "GenericCrashlyticsException: Showing ad Failed",
+    "GenericCrashlyticsException: Tried to show ad when placement is not available",
+    "Show Ad Result: ",
+    "QuestStreakController: failed to show ad",
+    "RunEndedScreenView: failed to show ad",
+    "GenericCrashlyticsException: Purchase ",
+    "Unable to purchase gems",
+    "GenericCrashlyticsException: An exception occurred (Menu UI)",
+    "GenericCrashlyticsException: An exception occurred (Debug Panel)"};
 
 // A report that may not be sent, as after an outage, is logged under another heading.
 std::string AsUnfiltered(std::string line) {

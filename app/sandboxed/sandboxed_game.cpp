@@ -1,5 +1,6 @@
 #include "app/sandboxed/sandboxed_game.h"
 
+#include <fstream>
 #include <memory>
 #include <optional>
 
@@ -64,6 +65,9 @@ class Surroundings {
     BindLiveOps(global, launch);
     global.Register<IWebClient, Network>();
     if (settings.PrdUrl.empty()) StandIn(global, settings);
+    // Whoever can write this file can write the save beside it.
+    if (settings.ConsoleAccessDigest.empty())
+      std::ifstream(FileIn(launch.Home, "console_digest")) >> settings.ConsoleAccessDigest;
   }
 
  private:

@@ -1,7 +1,6 @@
 #include "client/console/load_user_page.h"
 
 #include "client/analytics/debug/debug_switches.h"
-#include "client/console/saved_user_reports.h"
 #include "client/integration/account/cloud_save.h"
 #include "client/integration/store/raw_game_data.h"
 #include "client/reporting/crashes/report_data.h"
@@ -24,30 +23,31 @@ void LoadUserPage::Describe(Description<LoadUserPage>& type) {
 }
 
 void LoadUserPage::Awake() {
-  const Ref<const SavedUserReports> saved = LoadAsset<SavedUserReports>("saved_user_reports");
-  if (saved->Reports.empty()) Log::Error("Unable to load");
-  for (const auto& [title, report] : saved->Reports) {
+  _reports = LoadAsset<SavedUserReports>("saved_user_reports")->Reports;
+  if (_reports.empty()) Log::Error("Unable to load");
+  for (SavedUserReportsRawReport& report : _reports) {
     Node& entry = _prefab.Instantiate(*_container);
-    entry.Find("name")->Get<Label>()->SetText(title);
-    entry.Find("load")->Get<Button>()->Clicked.Add([this, report] { OnLoadClicked(report); }).AddTo(UntilDestroyed());
+    entry.Find("name")->Get<Label>()->SetText(report.Title);
+    entry.Find("load")->Get<Button>()->Clicked.Add([this, &report] { OnLoadClicked(report); }).AddTo(UntilDestroyed());
     entry.Find("loadCloud")
         ->Get<Button>()
-        ->Clicked.Add([this, report] { OnCloudClicked(report); })
+        ->Clicked.Add([this, &report] { OnCloudClicked(report); })
         .AddTo(UntilDestroyed());
   }
 }
 
-void LoadUserPage::OnLoadClicked(const std::string& report) const {
-  const Ref<UserReportExtraData> data = LoadUserReport(report);
-  if (!data || !TryReplaceLocalSave(*data)) return;
+void LoadUserPage::OnLoadClicked(SavedUserReportsRawReport& report) const {
+  report.ScrambleUserId();
+  if (!report.ParsedData || !TryReplaceLocalSave(*report.ParsedData)) return;
   // The tester's own account may have a later save, which would take over again.
   _overrideIds->GenerateRandomID();
   _overrideIds->SetOverrideLoginIds(true);
   TheApplicationEvents().WantsToRestart = true;
 }
 
-void LoadUserPage::OnCloudClicked(const std::string& report) {
-  const Ref<UserReportExtraData> data = LoadUserReport(report);
+void LoadUserPage::OnCloudClicked(SavedUserReportsRawReport& report) {
+  report.ScrambleUserId();
+  const Ref<UserReportExtraData> data = report.ParsedData;
   if (!data) return;
   if (!IsValidRawData(SavedRecord::Player, data->PlayerData)) return Log::Error("The report's player cannot be read");
   Ref<engine::Player> player;

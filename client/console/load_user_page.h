@@ -1,8 +1,9 @@
 // Lists the saved reports. Each can take the place of the device's save, or be offered as if it were the server's.
 #pragma once
 
-#include <string>
+#include <vector>
 
+#include "client/console/saved_user_reports.h"
 #include "platform/reactive/event.h"
 #include "platform/scene/component.h"
 #include "platform/scene/template.h"
@@ -27,11 +28,12 @@ class DevConsoleLoadUserController final : public platform::Component {
 
  private:
   void Awake() override;
-  void OnLoadClicked(const std::string& report) const;
-  void OnCloudClicked(const std::string& report);
+  void OnLoadClicked(SavedUserReportsRawReport& report) const;
+  void OnCloudClicked(SavedUserReportsRawReport& report);
 
   platform::Template<> _prefab;
   platform::Weak<platform::Node> _container;
+  std::vector<SavedUserReportsRawReport> _reports;
   platform::Ptr<LoadPlayerCloudSave> _loadPlayerCloudSave;
   platform::Ptr<OverrideIDDeveloperController> _overrideIds;
 };

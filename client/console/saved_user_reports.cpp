@@ -4,6 +4,7 @@
 
 #include "client/integration/store/raw_game_data.h"
 #include "client/reporting/crashes/report_data.h"
+#include "client/utils/logs/debug_log_history.h"
 #include "platform/core/description.h"
 #include "platform/core/log.h"
 
@@ -11,6 +12,12 @@ namespace client {
 
 void SavedUserReportsRawReport::Describe(platform::Description<SavedUserReportsRawReport>& type) {
   type.Member<&SavedUserReportsRawReport::Title>("_title").Member<&SavedUserReportsRawReport::Data>("_data");
+}
+
+void SavedUserReportsRawReport::ScrambleUserId() {
+  if (ParsedData) return;
+  ParsedData = LoadUserReport(Data);
+  if (ParsedData) Data = DebugLogHistory::GetReportString(ParsedData->ToJson());
 }
 
 void SavedUserReports::Describe(platform::Description<SavedUserReports>& type) {

@@ -6,6 +6,7 @@
 
 #include "platform/core/described.h"
 #include "platform/core/object.h"
+#include "platform/core/ref.h"
 
 namespace client {
 
@@ -14,6 +15,11 @@ struct UserReportExtraData;
 struct SavedUserReportsRawReport {
   std::string Title;
   std::string Data;  // for LoadUserReport
+  // Once it has been decoded; absent if it holds none.
+  platform::Ref<UserReportExtraData> ParsedData = {};
+
+  // Decodes the report and stores it anew as text, but only the first time.
+  void ScrambleUserId();
 
   static void Describe(platform::Description<SavedUserReportsRawReport>& type);
 };

@@ -21,4 +21,19 @@ std::vector<const TAttribute*> GetAllAttributesOfType(platform::Ptr<const platfo
   return found;
 }
 
+// The records of exactly that type among the object's members; recursively the object itself, too, and those of
+// everything that it is made of, so many levels deep.
+template <class TProperty>
+std::vector<const TProperty*> GetAllPropertyValuesOfType(platform::Ptr<const platform::Object> obj,
+                                                         bool recursively = false, std::size_t maxDepth = 20) {
+  std::vector<const TProperty*> found;
+  platform::VisitRecords(obj, [&](std::span<const platform::ObjectView> path) {
+    const std::size_t depth = path.size() - 1;
+    if (recursively ? depth >= maxDepth : depth != 1) return;
+    if (path.back().Record->CppType() == typeid(TProperty))
+      found.push_back(static_cast<const TProperty*>(path.back().Address));
+  });
+  return found;
+}
+
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include "client/infra/content/data_holder.h"
 #include "client/infra/content/data_loader.h"
 #include "client/infra/content/game_configuration.h"
+#include "client/infra/content/resource_query.h"
 #include "client/infra/content/server_config.h"
 #include "platform/container/container.h"
 #include "platform/core/description.h"
@@ -22,6 +23,7 @@ void RegisterContent() {
 void InstallContent(platform::Container& container) {
   container.Register<VarnholdResourceProvider>();
   container.Register<DataLoader>();
+  container.Register<VarnholdResourceQuery>();
   container.Register<ServerConfig>();
 }
 

@@ -46,6 +46,8 @@ void FacebookIdManager::Initialize() {
   if (IsFacebookEnabled) return StartAutoLogin().Forget();
   Log::Warning("Facebook was removed");
   Finish(std::nullopt);
+  _finishedAutoLogin.Set(true);
+  _fbInitCompleted.Set(true);
 }
 
 platform::Task<> FacebookIdManager::StartAutoLogin() {
@@ -53,11 +55,16 @@ platform::Task<> FacebookIdManager::StartAutoLogin() {
     Log::Error("Failed to Initialize the Facebook SDK");
     co_return Finish(std::nullopt);
   }
+  _fbInitCompleted.Set(true);
   _network->ActivateApp();
   _resumptions = platform::TheApplicationEvents().PauseChanged.Add([this](bool isPaused) {
     if (!isPaused) _network->ActivateApp();
   });
+  co_await RetrieveLoginStatus();
+  _finishedAutoLogin.Set(true);
+}
 
+platform::Task<> FacebookIdManager::RetrieveLoginStatus() {
   const platform::SocialLoginResult result = co_await _network->RetrieveLoginStatus();
   Log::Warning(fmt::format("FacebookIdManager::LoginStatusCallback {}", OutcomeOf(result)));
   if (result.UserId) co_return Succeed(*result.UserId);

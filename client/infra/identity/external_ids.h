@@ -75,6 +75,9 @@ class FacebookIdManager final : public ExternalIdManager,
 
   void Initialize() override;
   void Dispose() override { _resumptions.Dispose(); }
+  // True from the start while the network isn't asked.
+  platform::ReadOnlyReactiveProperty<bool> FinishedAutoLogin() const { return _finishedAutoLogin; }
+  platform::ReadOnlyReactiveProperty<bool> FbInitCompleted() const { return _fbInitCompleted; }
 
   platform::Task<> StartAutoLogin();
   platform::Task<> RequestFacebookLogin();
@@ -84,11 +87,14 @@ class FacebookIdManager final : public ExternalIdManager,
   void ForgetLatestId() { _latestUserId.Set(""); }
 
  private:
+  platform::Task<> RetrieveLoginStatus();
   void Succeed(const std::string& userId);
 
   platform::Ptr<platform::ISocialNetwork> _network;
   OverrideIDDeveloperController& _overrideIDDeveloperController;
   StringPlayerPrefField _latestUserId{OfDevice("LatestSocialSignIn")};
+  platform::ReactiveProperty<bool> _finishedAutoLogin;
+  platform::ReactiveProperty<bool> _fbInitCompleted;
   platform::Subscription _resumptions;
 };
 

@@ -10,6 +10,7 @@
 #include "platform/async/application.h"
 #include "platform/core/log.h"
 #include "platform/reactive/await.h"
+#include "platform/text/localization.h"
 
 namespace client {
 
@@ -25,6 +26,15 @@ Ref<const T> PartOf(const engine::PlayerDTO& player, const T* part) {
 }
 
 }  // namespace
+
+PlayerDataController::PlayerDataController(const VarnholdResourceProvider& resourceProvider)
+    : _resourceProvider(resourceProvider) {
+  _languageChanges = platform::TheLocalization().Localized.Add([this] {
+    if (!_lastPlayerDto.Value()) return;
+    _dailyQuests.ForceNotify();
+    _lastPlayerDto.ForceNotify();
+  });
+}
 
 bool PlayerDataController::CanPay(MetaGameResourceType resourceType, std::int64_t value) const {
   if (resourceType == MetaGameResourceType::SoftCurrency) return _softCurrency.Data().Value() >= value;

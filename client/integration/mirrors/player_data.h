@@ -37,8 +37,7 @@ class PlayerDataController {
   template <class T>
   using Record = Property<platform::Ref<const T>>;
 
-  explicit PlayerDataController(const VarnholdResourceProvider& resourceProvider)
-      : _resourceProvider(resourceProvider) {}
+  explicit PlayerDataController(const VarnholdResourceProvider& resourceProvider);
   // Not by constructor, since most of them read this.
   void Inject(std::span<IPlayerObserver* const> observers) { _observers = observers; }
 
@@ -108,6 +107,7 @@ class PlayerDataController {
   VisualResource<std::int64_t> _playerExperienceToLevelUp;
   SharedResourceAccess _lockNewPlayerData;
   bool _didFinishFirstSetDataOnce = false;
+  platform::Hold _languageChanges;
 };
 
 }  // namespace client

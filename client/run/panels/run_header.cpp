@@ -14,6 +14,7 @@
 #include "platform/container/scope.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 
 namespace client {
@@ -56,6 +57,7 @@ void StageDataDisplay::Start() {
       .Subscribe([this](std::int64_t stage) { GetNode().SetActive(stage == 0); })
       .AddTo(UntilDestroyed());
   _gameData->SpinsAmountDoneInThisStage().Subscribe([this] { Sync(); }).AddTo(UntilDestroyed());
+  TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
 }
 
 void StageDataDisplay::Sync() const {

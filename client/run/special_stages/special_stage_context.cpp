@@ -5,6 +5,7 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/infra/content/resource_query.h"
 #include "client/infra/requests/unlock_query.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/rewards/client_rewards.h"
@@ -46,7 +47,10 @@ SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std:
   if (const auto difficulty = GetDifficulty(stageIndex)) types.push_back(*difficulty);
   if (const auto endEvent = GetEndEvent(stageIndex)) types.push_back(*endEvent);
   if (stageIndex == _recordStage) types.push_back(SpecialStageDisplayType::NewHighScore);
-  if (IsNewGround(stageIndex)) std::ranges::copy(GetChests(stageIndex), std::back_inserter(types));
+  if (!IsNewGround(stageIndex)) return types;
+  std::ranges::copy(GetChests(stageIndex), std::back_inserter(types));
+  if (!_resourceQuery.GetEntitiesThatUnlocksWhenFinishStage(_gameData.CurrentHero(), stageIndex).empty())
+    types.push_back(SpecialStageDisplayType::EntitiesUnlock);
   return types;
 }
 

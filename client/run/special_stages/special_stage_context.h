@@ -20,21 +20,25 @@ namespace client {
 class GameDataController;
 class IMetaEngineBridge;
 class VarnholdResourceProvider;
+class VarnholdResourceQuery;
 
 class SpecialStageContext final : public platform::IInitializable, public platform::IDisposable {
  public:
   using Types = std::vector<SpecialStageDisplayType>;
 
   SpecialStageContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
-                      GameDataController& gameData, const engine::GameContextProvider& contexts)
+                      GameDataController& gameData, const engine::GameContextProvider& contexts,
+                      const VarnholdResourceQuery& resourceQuery)
       : _resourceProvider(resourceProvider),
         _metaEngineBridge(metaEngineBridge),
         _gameData(gameData),
-        _contexts(contexts) {}
+        _contexts(contexts),
+        _resourceQuery(resourceQuery) {}
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
-  // Of the stage that is being played: its difficulty, its end event, and on new ground the record and the chests.
+  // Of the stage that is being played: its difficulty, its end event, and on new ground the record, the chests and
+  // whatever unlocks.
   platform::ReadOnlyReactiveProperty<Types> SpecialStageDisplayTypes() const { return _specialStageDisplayTypes; }
 
   // The same of any stage.
@@ -56,6 +60,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   IMetaEngineBridge& _metaEngineBridge;
   GameDataController& _gameData;
   const engine::GameContextProvider& _contexts;
+  const VarnholdResourceQuery& _resourceQuery;
 
   bool _shouldShowNewHighScore = false;      // once in a run
   std::optional<std::int32_t> _recordStage;  // where it would be broken

@@ -6,6 +6,7 @@
 #include "client/utils/audio/audio_link_manager.h"
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -24,6 +25,7 @@ void LastSpin::OnEnable() {
                           _gameData->PresentStageIndex().Visual())
       .Subscribe([this] { Follow(); })
       .AddTo(UntilDisabled());
+  TheLocalization().Localized.Add([this] { Follow(); }).AddTo(UntilDisabled());
 }
 
 void LastSpin::Follow() {

@@ -65,11 +65,12 @@ StageCompletedEventHandler::StageCompletedEventHandler(
 void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
                                         IMainGameStateController& mainGameStateController,
                                         IInGameNotificationCoordinator& gameNotificationCoordinator,
-                                        BoardGrowth& boardGrowth) {
+                                        BoardGrowth& boardGrowth, const VarnholdResourceQuery& resourceQuery) {
   SpinEventHandlerBase::Inject(rage);
   _mainGameStateController = mainGameStateController;
   _gameNotificationCoordinator = gameNotificationCoordinator;
   _boardGrowth = boardGrowth;
+  _resourceQuery = resourceQuery;
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
@@ -82,7 +83,7 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   Hold playerLevel = HoldShownValues(_playerData.PlayerExperienceToLevelUp(), _playerData.PlayerLevelIndex(),
                                      _playerData.PlayerExperience());
 
-  const Task<Data> creation = CreateStageCompletedData(std::move(event));
+  const Task<Data> creation = CreateStageCompletedData(std::move(event), context.DidReachHighScoreThisSpin());
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
   _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
@@ -102,7 +103,8 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   if (!IsLastStage()) PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)).Forget();
 }
 
-Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCompletedData(Ref<const Event> event) {
+Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCompletedData(Ref<const Event> event,
+                                                                                            bool isBestScore) {
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem(
       "StageCompletedEventHandler GameEventSystemStatusChange");
   const auto data = Make<StageCompletedData>();
@@ -119,6 +121,8 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
   data->RemoveSymbolTokenRewardCount = event->RemoveSymbolTokenRewardAmount;
   data->RerollTokenRewardCount = event->RerollTokensRewardAmount;
   data->NewBoardSize = event->NewBoardSize;
+  if (isBestScore)
+    data->UnlockedEntities = _resourceQuery->GetEntitiesThatUnlocksWhenFinishStage(data->Hero, data->NewStageIndex);
   const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
   if (const auto milestone = world.StageCompletedNumberToMilestoneReward.Find(data->NewStageIndex))
     data->XPAwarded = {.FinalExperienceGiven = (*milestone)->XpAmount, .BaseExperienceGiven = (*milestone)->XpAmount};

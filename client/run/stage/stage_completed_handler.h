@@ -2,6 +2,7 @@
 // spin the stage that has begun is announced, and the board may grow.
 #pragma once
 
+#include "client/infra/content/resource_query.h"
 #include "client/run/machine/spin_events.h"
 
 namespace engine {
@@ -45,7 +46,8 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, BoardGrowth& boardGrowth);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, BoardGrowth& boardGrowth,
+              const VarnholdResourceQuery& resourceQuery);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -56,7 +58,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   // Goes on beside the run's loop.
   virtual platform::Task<> PlayPostStageCompletedAnimation(Data data, platform::Hold requestDelayChestFTUE);
 
-  platform::Task<Data> CreateStageCompletedData(platform::Ref<const Event> event);
+  platform::Task<Data> CreateStageCompletedData(platform::Ref<const Event> event, bool isBestScore = false);
   void ReportStageCleared(const StageCompletedData& data, bool isBestScore) const;
   // The run ends with it.
   bool IsLastStage() const;
@@ -79,6 +81,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
   platform::Ptr<BoardGrowth> _boardGrowth;
+  platform::Ptr<const VarnholdResourceQuery> _resourceQuery;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);

@@ -1,6 +1,6 @@
 #include "client/screens/account/rate_us_popup.h"
 
-#include "client/analytics/events/progression.h"
+#include "client/analytics/analytics_handlers.h"
 #include "client/contracts/service_settings.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/data/player_pref_field.h"
@@ -17,7 +17,7 @@ void RateUsPopup::Describe(platform::Description<RateUsPopup>& type) {
 }
 
 void RateUsPopup::Inject(platform::IAppReview& review, platform::ILinkOpener& linkOpener,
-                         const ServiceSettings& addresses, engine::IAnalyticsEventProvider& analytics) {
+                         const ServiceSettings& addresses, AnalyticsHandlers& analytics) {
   _review = review;
   _linkOpener = linkOpener;
   _addresses = addresses;
@@ -34,11 +34,8 @@ platform::Task<> RateUsPopup::Converse() {
   }
   if (choice == Choice::Rate) _review->RequestReview();
   if (choice == Choice::Write) _linkOpener->Open("mailto:" + _addresses->SupportEmail);
-  SafeSendAnalytics([&] {
-    SendAnalytics(*_analytics, RateUsShownAnalyticsEvent{.ReturnToGame = choice == Choice::Close,
-                                                         .OpenMailSupport = choice == Choice::Write,
-                                                         .OpenRateUsInStore = choice == Choice::Rate});
-  });
+  _analytics->OnRateUsShown(/*returnToGame=*/choice == Choice::Close, /*openMailSupport=*/choice == Choice::Write,
+                            /*openRateUsInStore=*/choice == Choice::Rate);
 }
 
 platform::Task<> RateUsHandler::TryShow() {

@@ -3,10 +3,6 @@
 
 #include "client/ui/windows/choice_popup.h"
 
-namespace engine {
-class IAnalyticsEventProvider;
-}
-
 namespace platform {
 class IAppReview;
 class ILinkOpener;
@@ -14,13 +10,14 @@ class ILinkOpener;
 
 namespace client {
 
+class AnalyticsHandlers;
 class PlayerDataController;
 struct ServiceSettings;
 
 class RateUsPopup final : public ChoicePopup {
  public:
   void Inject(platform::IAppReview& review, platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
-              engine::IAnalyticsEventProvider& analytics);
+              AnalyticsHandlers& analytics);
   platform::Task<> Converse();
 
   static void Describe(platform::Description<RateUsPopup>& type);
@@ -35,7 +32,7 @@ class RateUsPopup final : public ChoicePopup {
   platform::Ptr<platform::IAppReview> _review;
   platform::Ptr<platform::ILinkOpener> _linkOpener;
   platform::Ptr<const ServiceSettings> _addresses;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Ptr<AnalyticsHandlers> _analytics;
 };
 
 // Asks the player what they think of the game, at one level and only once.

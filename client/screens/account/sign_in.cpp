@@ -55,7 +55,7 @@ platform::Task<> ExternalIdLoginManager::ShowFromMenu(bool fromObjectiveCenter) 
 platform::Task<> ExternalIdLoginManager::ShowLoginInPreloaderIfNeeded() {
   using namespace std::chrono_literals;
   if (_socialId.IsLoggedInSuccessfully() || !_shouldShowLoginWindowByPlayerProgress) co_return;
-  if (!co_await BecomesTrueWithin(5s, _socialId.AuthFinished()))
+  if (!co_await BecomesTrueWithin(5s, _socialId.FinishedAutoLogin()))
     co_return CrashlyticsBridge::LogException("ExternalIdLoginManager::Facebook Manager did not finish auto login");
   if (_socialId.IsLoggedInSuccessfully()) co_return;
   if (!co_await BecomesTrueWithin(7s, _resourceProvider.IsInitialized()))

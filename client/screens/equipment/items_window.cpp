@@ -12,6 +12,7 @@
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 
 namespace client {
 
@@ -43,6 +44,7 @@ void EquipmentItemsWindow::Start() {
       .Subscribe([this] { ShowPage(); })
       .AddTo(UntilDestroyed());
   owned.ObserveReplace().Subscribe([this](const auto& relic) { UpdateTile(relic.NewValue); }).AddTo(UntilDestroyed());
+  platform::TheLocalization().Localized.Add([this] { ShowPage(); }).AddTo(UntilDestroyed());
   _tutorial->SetEquipmentWindow(*this);
 }
 

@@ -17,6 +17,7 @@
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/slider.h"
 #include "platform/ui/label.h"
@@ -58,6 +59,7 @@ void HeroSelectionPageController::SetData(HeroVisualModel& hero) {
   _showModifiersButton->SetActive(!_world->Modifiers().empty());
   _libraryButtonController->SetHero(hero.Hero).Forget();
   ShowHero();
+  TheLocalization().Localized.Add([this] { ShowHero(); }).AddTo(UntilDestroyed());
   if (_rewardsButtonArea->IsActiveSelf()) SyncRewards().Forget();
 
   hero.RelicsCount()

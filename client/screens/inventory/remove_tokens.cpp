@@ -51,7 +51,7 @@ platform::Task<> RemoveTokenController::TryRemoveSymbol(engine::InstanceId insta
 platform::Task<bool> RemoveTokenController::TryGetTokensForAd() {
   if (_singleExecutionGate.IsAcquired()) co_return false;
   const platform::Hold gate = co_await _singleExecutionGate.Acquire();
-  if (!co_await _ads.TryShowAd(AdsManager::RemoveSymbolPlacement)) co_return false;
+  if (!co_await _ads.ShowAdForReward(AdsManager::RemoveSymbolPlacement)) co_return false;
 
   const auto response = co_await _engineBridge.GetRemoveTokensFromRewardVideo();
   if (!IsValidResponse(response->Result)) co_return false;

@@ -16,6 +16,7 @@
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/groups.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -95,11 +96,16 @@ void Selection::ShowQuestion() {
   grid.SetColumns(areMany ? 6 : 5);
   grid.SetCellSize(areMany ? platform::Vector2(118, 135) : platform::Vector2(144, 165));
 
+  _confirmationArea->SetActive(_model.SelectionAmount > 1);
+  _exitButton->SetActive(_model.CanCancelWithoutSelecting);
+  ShowWords();
+  platform::TheLocalization().Localized.Add([this] { ShowWords(); }).AddTo(UntilDestroyed());
+}
+
+void Selection::ShowWords() {
   const std::string title = TitleOf(_model.ShowConfirmationType);
   _titleText->SetText(title);
   _actionText->SetText(ScriptLocalization::Code::Selection_Description_Template(title));
-  _confirmationArea->SetActive(_model.SelectionAmount > 1);
-  _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();
 }
 

@@ -33,6 +33,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
 
  private:
   void ShowQuestion();
+  void ShowWords();
   void Sync();
   platform::Task<> TrySelect(std::size_t index);
   platform::Task<> ShowConfirmFromInfo(EntityUIOptionModel tile);

@@ -17,6 +17,7 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 
 namespace client {
@@ -78,7 +79,7 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
     _crest->Find("picture")->Get<Image>()->SetPicture(_resourceProvider->GetEntity(curses.begin()->first)->Sprite());
   for (const auto& [id, count] : curses) {
     const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(id);
-    const Node& curse = _curse.Instantiate(*_cursesParent);
+    Node& curse = _curse.Instantiate(*_cursesParent);
     curse.GetInChildren<EntityUIOptionController>(Inactive::Include)
         ->SetData({.Entity = OptionalEntityInstance(asset), .AdditionalParams = {.HideBaseValueText = true}},
                   /*andActivate=*/true)
@@ -86,9 +87,13 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
     const Ptr<Node> copies = curse.Find("copies");
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
-    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
-        Format("<style=item>{0}:</style> {1}", asset.Name(),
-               _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false)));
+    const auto say = [this, id, &asset, effect = curse.Find("effect")->Get<AlreadyLocalizedVxText>()] {
+      effect->SetText(
+          Format("<style=item>{0}:</style> {1}", asset.Name(),
+                 _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false)));
+    };
+    say();
+    TheLocalization().Localized.Add(say).AddTo(curse.UntilDestroyed());
   }
 }
 

@@ -12,6 +12,7 @@
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
@@ -63,14 +64,18 @@ void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDa
   _gameData = gameData;
 }
 
-Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty) {
+Task<> RulesPopup::Converse(RulesInWords modifiers, std::optional<StageDifficulty> difficulty) {
   using enum WorldModifiersAnimatorStateType;
   _worldModifiersAnimatorState->SetState(_gameData->IsInTournament() ? Tournament : Normal);
-  if (difficulty) ShowDifficulty(*difficulty);
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
-  _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
   _stageName->SetParams(_gameData->StagesCompleted() + 1, _gameData->WorldStagesCount());
-  _modifiers->Show(modifiers);
+  const auto say = [this, modifiers = std::move(modifiers), difficulty] {
+    if (difficulty) ShowDifficulty(*difficulty);
+    _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
+    _modifiers->Show(modifiers());
+  };
+  say();
+  TheLocalization().Localized.Add(say).AddTo(UntilDestroyed());
   return NextChoice();
 }
 
@@ -113,10 +118,12 @@ void GameModifiersController::OnShowModifierButton() const {
 
 Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  std::vector<std::string> modifiers =
-      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>());
-  if (modifiers.empty()) co_return false;
-  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(modifiers));
+  const RulesPopup::RulesInWords modifiers = [&run] {
+    return GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(),
+                           run.Get<GameDataController>());
+  };
+  if (modifiers().empty()) co_return false;
+  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", modifiers);
   co_return true;
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -56,9 +57,12 @@ class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAni
 
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
+  // In the language of the moment.
+  using RulesInWords = std::function<std::vector<std::string>()>;
+
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData);
   // With a difficulty, they are the rules of a hard stage.
-  platform::Task<> Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty = {});
+  platform::Task<> Converse(RulesInWords modifiers, std::optional<StageDifficulty> difficulty = {});
 
   static void Describe(platform::Description<ModifiersContentSceneController>& type);
 

@@ -30,6 +30,7 @@
 #include "platform/async/application.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -89,14 +90,19 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   ShowStage();
   InitializePickerOptions();
   DisplayInternal(display);
-  RefreshRerollButton();
-  _pickerModifierController->ShowPickerModifiers(_pickerData.Rules(), RaritiesOnOffer());
+  ShowWords();
+  TheLocalization().Localized.Add([this] { ShowWords(); }).AddTo(display);
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
   _inputUnlockTime = Application::Loop().Seconds(Clock::Real) + _inputCooldown;
   _isUndecided = true;
   co_await _fader->DisplayAsync();
   co_return co_await _answer.Wait();
+}
+
+void BasePicker::ShowWords() {
+  RefreshRerollButton();
+  _pickerModifierController->ShowPickerModifiers(_pickerData.Rules(), RaritiesOnOffer());
 }
 
 Hold BasePicker::RequestTopBar() const {
@@ -210,7 +216,7 @@ Task<> BasePicker::RerollRequested(bool watchRerollAd) {
 Task<> BasePicker::OnClickedWatchAd(std::string placement) {
   if (!std::exchange(_isUndecided, false)) co_return;
   Hold watching([this] { _isUndecided = true; });
-  const bool wasWatched = co_await _ads->TryShowAd(std::move(placement));
+  const bool wasWatched = co_await _ads->ShowAdForReward(std::move(placement));
   watching.Dispose();
   if (wasWatched && !IsDestroyed()) co_await RerollRequested(/*watchRerollAd=*/true);
 }

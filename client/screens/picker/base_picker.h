@@ -49,6 +49,8 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   void Awake() override;
   // What is added to the list lasts until the answer.
   virtual void DisplayInternal(platform::DisposalList& display) = 0;
+  // What it says beside the cards, also in another language. Whoever overrides it calls it.
+  virtual void ShowWords();
   // These two are overridden together; whoever overrides the first calls it.
   virtual void RefreshRerollButton();
   virtual void OnClickedReroll() = 0;

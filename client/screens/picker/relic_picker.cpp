@@ -54,7 +54,6 @@ void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const
 void RelicPicker::DisplayInternal(DisposalList& display) {
   const bool isHeroRelic = _pickerData.PickerStateType == PickerStateType::HeroRelics;
   _relicPanelController->FocusFirstEmptySlot(isHeroRelic).AddTo(display);
-  _title->SetText(isHeroRelic ? ChooseAHeroRelic() : ChooseARelic());
   _relicHeroImage->GetNode().SetActive(isHeroRelic);
   _relicHeroImage->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
 
@@ -67,6 +66,11 @@ void RelicPicker::DisplayInternal(DisposalList& display) {
   MergeWithoutReturnValue(_playerData->HardCurrency().Data().Skip(1), _equipmentContext->Owned().ObserveCountChanged())
       .Subscribe([this] { RefreshRelicRerollOption(); })
       .AddTo(display);
+}
+
+void RelicPicker::ShowWords() {
+  BasePicker::ShowWords();
+  _title->SetText(_pickerData.PickerStateType == PickerStateType::HeroRelics ? ChooseAHeroRelic() : ChooseARelic());
 }
 
 void RelicPicker::RefreshRelicRerollOption() {

@@ -26,6 +26,7 @@ class RelicPicker final : public BasePicker {
 
  private:
   void DisplayInternal(platform::DisposalList& display) override;
+  void ShowWords() override;
   void RefreshRerollButton() override;
   void OnClickedReroll() override;
   platform::Task<> OnClickedRerollInternal() override;

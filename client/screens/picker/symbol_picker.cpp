@@ -74,10 +74,14 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
-  _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
-  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>x{0:N2}</style>", _pickerData.LuckModifier));
   // The player may remove symbols before they choose.
   _gameData->Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
+}
+
+void SymbolPicker::ShowWords() {
+  BasePicker::ShowWords();
+  _activeEffectsText->SetText(ListForcedRarities(_pickerData.Rules().ForceRarities));
+  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>x{0:N2}</style>", _pickerData.LuckModifier));
 }
 
 void SymbolPicker::ShowSymbolCount() const {

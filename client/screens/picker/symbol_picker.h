@@ -22,6 +22,7 @@ class SymbolPicker final : public BasePicker {
 
  private:
   void DisplayInternal(platform::DisposalList& display) override;
+  void ShowWords() override;
   void RefreshRerollButton() override;
   void OnClickedReroll() override;
 

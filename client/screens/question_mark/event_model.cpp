@@ -32,8 +32,9 @@ std::string FilledText(const QuestionMarkOptionMetadataClient& option,
   const std::string text = option.OptionText();
   if (text.find('{') == text.npos) return text;
   try {
-    const std::vector<std::string> values = getter.GetClientViewData(option.EngineMetadata());
-    const std::vector<platform::FormatArgument> arguments(values.begin(), values.end());
+    const std::vector<OptionNumber> numbers = getter.GetClientViewData(option.EngineMetadata());
+    std::vector<platform::FormatArgument> arguments;
+    for (const OptionNumber& number : numbers) arguments.emplace_back(number.Value);
     return platform::FormatWith(text, arguments);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
@@ -79,8 +80,7 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
       model.Status = model.CurrencyRequirements.empty() ? QuestionMarkEventOptionType::UnAvailable
                                                         : QuestionMarkEventOptionType::UnavailableDueToCurrency;
       const auto locked = As<const engine::BaseQuestionMarkOptionMetadata>(option.EngineMetadata());
-      if (locked->SymbolsTaken() > 0 || model.CurrenciesToPay.empty())
-        model.TranslatedText += "\n<style=remark>" + WhyLocked(*locked)() + "</style>";
+      if (locked->SymbolsTaken() > 0 || model.CurrenciesToPay.empty()) model.WhyLocked = WhyLocked(*locked)();
     }
     event.QuestionMarkEventOptions.push_back(std::move(model));
   }

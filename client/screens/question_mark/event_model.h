@@ -27,6 +27,7 @@ struct QuestionMarkEventOptionModel {
   std::vector<CurrencyRequirement> CurrencyRequirements = {};  // of one that isn't available
   std::vector<ClientRewardType> CurrenciesToPay = {};
   std::string TranslatedText = {};
+  std::string WhyLocked = {};
   std::string TranslatedResponseText = {};
   std::string TranslatedResponseButtonText = {};
   bool SkipSummary = false;

@@ -27,7 +27,9 @@ void QuestionMarkEventOptionView::HandleDataInternal() {
   // One that lacks only gems or coins leads to where those are sold.
   _selectButton->SetInteractable(GetModel().Status != QuestionMarkEventOptionType::UnAvailable);
   if (_stateAnimator) _stateAnimator->SetState(GetModel().Status);
-  if (_alreadyLocalizedText) _alreadyLocalizedText->SetText(GetModel().TranslatedText);
+  const std::string& whyLocked = GetModel().WhyLocked;
+  const std::string remark = whyLocked.empty() ? "" : "\n<style=remark>" + whyLocked + "</style>";
+  if (_alreadyLocalizedText) _alreadyLocalizedText->SetText(GetModel().TranslatedText + remark);
   if (_price) _price->SetCurrencies(GetModel().CurrenciesToPay);
 }
 

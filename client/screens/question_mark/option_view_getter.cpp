@@ -8,6 +8,7 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/symbol_selection.h"
+#include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
@@ -46,19 +47,32 @@ T ValueOf(IMetaEngineBridge& metaEngine, const Ref<const engine::IValueProvider<
 
 }  // namespace
 
-std::vector<std::string> QuestionMarkOptionClientViewGetter::GetClientViewData(const Option& option) const {
-  std::vector<std::string> values;
+std::vector<OptionNumber> QuestionMarkOptionClientViewGetter::GetClientViewData(const Option& option) const {
+  std::vector<OptionNumber> values;
   if (Is<engine::QuestionMarkSelectableBoostSymbolsOptionsMetadata>(option))
-    values.push_back(std::to_string(GetBoostableSymbols(_spinContext).size()));
+    values.push_back({"Symbols that can be boosted", std::to_string(GetBoostableSymbols(_spinContext).size())});
   for (const auto action : GameActionsOf(option)) {
     if (const auto multiply = As<const engine::MultiplyBalanceAction>(action)) {
       const auto balance = static_cast<float>(_gameData.StageCurrency().Data().Value());
-      values.push_back(fmt::format("{:.0f}", std::ceil(balance * (1 - multiply->NewBalanceRatio))));
+      const float pay = 1 - multiply->NewBalanceRatio;
+      values.push_back({fmt::format("MultiplyBalanceAction - Pay {0} Balance", pay),
+                        fmt::format("{:.0f}", std::ceil(balance * pay))});
     } else if (const auto add = As<const engine::AddStageBalanceAction>(action)) {
-      values.push_back(std::to_string(ValueOf(_metaEngine, add->AmountToAdd)));
+      values.push_back(
+          {"AddStageBalanceAction - Pay StageBalance", std::to_string(ValueOf(_metaEngine, add->AmountToAdd))});
     }
   }
   return values;
+}
+
+std::string QuestionMarkOptionClientViewGetter::EditorGetOptionsDescription(const QuestionMarkAsset& asset) const {
+  std::string lines;
+  int index = 0;
+  for (const QuestionMarkOptionMetadataClient& option : asset.Options()) {
+    for (const OptionNumber& number : GetClientViewData(option.EngineMetadata()))
+      lines += fmt::format("index :[{0}] - {1}\n", index++, number.Description);
+  }
+  return lines;
 }
 
 std::vector<CurrencyRequirement> QuestionMarkOptionClientViewGetter::CheckIfQuestionMarkOptionRequirePay(

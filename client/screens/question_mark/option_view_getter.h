@@ -14,11 +14,17 @@ class IQuestionMarkOptionMetadata;
 
 namespace client {
 
+class QuestionMarkAsset;
 class SpinContext;
 
 struct CurrencyRequirement {
   engine::MetaGameResourceType ResourceType{};
   std::int32_t CurrencyAmount = 0;  // positive
+};
+
+struct OptionNumber {
+  std::string Description;
+  std::string Value;
 };
 
 class QuestionMarkOptionClientViewGetter {
@@ -31,7 +37,9 @@ class QuestionMarkOptionClientViewGetter {
 
   // For {0}, {1}… in its text: what it would take from or add to the stage's balance now, or how many symbols there are
   // to choose from for a boost.
-  std::vector<std::string> GetClientViewData(const Option& option) const;
+  std::vector<OptionNumber> GetClientViewData(const Option& option) const;
+  // A line for each such number of the event, for authors.
+  std::string EditorGetOptionsDescription(const QuestionMarkAsset& asset) const;
   // The gems and coins that it costs, whether or not the player has them.
   std::vector<CurrencyRequirement> CheckIfQuestionMarkOptionRequirePay(const Option& option) const;
   // All that it costs, the run's marks too.

@@ -74,8 +74,7 @@ void EarnedPrizes::ReportQuests() const {
     if (!platform::Is<engine::ClaimableQuestDTO>(*quest)) continue;
     objective = std::find_if(objective, track.Models.end(), std::mem_fn(&QuestRewardTrackObjectiveModel::IsClaimable));
     if (objective == track.Models.end()) return;
-    _analytics.Send(ClaimDailyQuestAnalyticsEvent{quest->Id, objective->Reward->Amount(), objective->CompletedAmount,
-                                                  quests.StreakAmount});
+    _analytics.OnClaimQuest(quest->Id, objective->Reward->Amount(), objective->CompletedAmount, quests.StreakAmount);
     ++objective;
   }
 }

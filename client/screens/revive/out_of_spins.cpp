@@ -21,6 +21,7 @@
 #include "engine/dto/progress_dto.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -117,6 +118,9 @@ void OutOfSpinsView::OfferAdvert(const GameOverData& data) {
   Expose({ExposureSource::ReviveAd, "", AnalyticsOffersExposureOfferType::Ads});
   Offer(*_advertOffer, {ScriptLocalization::Code::Free(), GetRewards(data.ReviveOfferFromAds)},
         GameOverInputResultType::AdWatched, [this] { return WatchAdvert(); });
+  platform::TheLocalization()
+      .Localized.Add([this] { _advertOffer->SetPrice(ScriptLocalization::Code::Free()); })
+      .AddTo(UntilDestroyed());
 }
 
 Task<bool> OutOfSpinsView::WatchAdvert() {

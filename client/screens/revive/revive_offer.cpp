@@ -15,9 +15,11 @@ void ReviveOfferController::Describe(platform::Description<ReviveOfferController
 
 const platform::Event<>& ReviveOfferController::BuyButtonClicked() const { return _buyButton->Clicked; }
 
+void ReviveOfferController::SetPrice(std::string price) const { _priceText->SetText(std::move(price)); }
+
 void ReviveOfferController::Show(const ReviveOfferViewModel& offer) {
   GetNode().SetActive(true);
-  _priceText->SetText(offer.Price);
+  SetPrice(offer.Price);
   if (offer.Rewards.empty()) {
     CrashlyticsBridge::LogException(" " + GetNode().Name() + " : No rewards to present, not suppose to happend");
   }

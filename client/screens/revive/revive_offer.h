@@ -20,6 +20,7 @@ class ReviveOfferController final : public platform::Component {
   void Inject(RewardItemDisplayPrefabsProvider& tiles) { _tiles = tiles; }
 
   void Show(const ReviveOfferViewModel& offer);
+  void SetPrice(std::string price) const;
   void Hide() { GetNode().SetActive(false); }
   const platform::Event<>& BuyButtonClicked() const;
 

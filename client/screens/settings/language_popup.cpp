@@ -2,7 +2,6 @@
 
 #include "client/analytics/analytics_handlers.h"
 #include "client/ui/text/text.h"
-#include "platform/device/application_events.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
@@ -12,10 +11,7 @@ namespace client {
 using platform::TheLocalization;
 
 platform::Task<> ShowSelectLanguagePopup(ScenesController& scenes) {
-  const std::string before = TheLocalization().Current().Name;
-  co_await ShowChoicePopup<LanguagePopupController>(scenes, "SelectLanguagePopup");
-  // What code has put into words, such as the cards of an open pick, is said anew only by a new start.
-  if (TheLocalization().Current().Name != before) platform::TheApplicationEvents().WantsToRestart = true;
+  return ShowChoicePopup<LanguagePopupController>(scenes, "SelectLanguagePopup");
 }
 
 void LanguageRowView::Describe(platform::Description<LanguageRowView>& type) {

@@ -1,5 +1,5 @@
-// Every language, in its own words. A tap switches at once, and the popup stays open. Once it closes, the game starts
-// anew where it was, if the language is another.
+// Every language, in its own words. A tap switches the whole game at once, and the popup stays open. What code has put
+// into words is said anew on Localization::Localized; active views draw their data again by themselves.
 #pragma once
 
 #include <string>

@@ -9,6 +9,7 @@
 #include "client/utils/async/pause.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
@@ -57,7 +58,11 @@ void StageEndMapItem::Show(const StageEndMapItemModel& model) {
   _lastStageOrnament->SetActive(model.IsWorldLastStage);
   _specialStage->SetActive(static_cast<bool>(model.SpecialStage));
   if (model.SpecialStage) {
-    _specialStageName->SetText(model.SpecialStage->RewardLocalizedName());
+    const auto say = [this, special = *model.SpecialStage] {
+      _specialStageName->SetText(special.RewardLocalizedName());
+    };
+    say();
+    TheLocalization().Localized.Add(say).AddTo(UntilDestroyed());
     _specialStageIcon->SetPicture(model.SpecialStage->RewardIcon);
   }
   _stageDifficulty->GetNode().SetActive(static_cast<bool>(model.Difficulty));

@@ -75,8 +75,8 @@ Task<> RegistrationPopup::Converse(bool showWelcomeToTournamentTitle) {
 void RegistrationPopup::ShowProfile() const {
   const std::string picture = _pictures->TryGetImage(_imageId);
   _picture->SetPicture(picture.empty() ? _pictures->AnonymousProfilePicture() : picture);
-  _noun->SetText(ReadableName(_name.Noun));
-  _title->SetText(ReadableName(_name.Title));
+  _noun->SetText(_name.Noun);
+  _title->SetText(_name.Title);
 }
 
 Task<> ShowRegistrationPopup(ScenesController& scenes, bool showWelcomeToTournamentTitle) {

@@ -147,7 +147,7 @@ Task<bool> AdsManager::TryShowAd(std::string placementId) {
   if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
   if (!IsFreeAd(placementId) && !_placementsReadyState.At(placementId)) {
     ShowNoAdToast();
-    Log::Warning("Tried to show ad when placement is not available: " + placementId);
+    CrashlyticsBridge::LogException("Tried to show ad when placement is not available: " + placementId);
     _analytics.OnAdNotReady(placementId);
     co_return false;
   }
@@ -162,7 +162,7 @@ bool AdsManager::CanShowDynamicAd(const std::string& placementId) const {
 Task<bool> AdsManager::ShowDynamicRewardedVideoAd(std::string placementId) {
   if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
   if (!CanShowDynamicAd(placementId)) {
-    Log::Warning("Ads was not available to be seen from dynamic ad placement: " + placementId);
+    Log::Error("Ads was not available to be seen from dynamic ad placement: " + placementId);
     ShowNoAdToast();
     co_return false;
   }
@@ -197,6 +197,15 @@ Task<AdOutcome> AdsManager::ShowAd(std::string placementId, std::optional<AdType
   if (outcome.Result != AdShowResult::Completed) ReportFailedShow(placementId, outcome);
   AdShown.SafeInvoke(outcome);
   co_return outcome;
+}
+
+Task<bool> AdsManager::ShowAdForReward(std::string placementId) {
+  if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
+  const AdOutcome outcome = co_await ShowAd(std::move(placementId));
+  if (outcome.Result == AdShowResult::Completed) co_return true;
+  Log::Error(
+      fmt::format("Show Ad Result: {0} Info: {1}", platform::ToString(outcome.Result), outcome.Info.value_or("")));
+  co_return false;
 }
 
 void AdsManager::SendFreeAdAnalyticEvent(const std::string& placementId) {

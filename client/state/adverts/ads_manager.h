@@ -79,6 +79,8 @@ class AdsManager final : public platform::IDisposable {
   platform::Task<bool> ShowDynamicRewardedVideoAd(std::string placementId);
   // Doesn't ask whether it is ready.
   platform::Task<AdOutcome> ShowAd(std::string placementId, std::optional<platform::AdType> adType = {});
+  // True likewise. One that has been watched before counts first, and one that fails is logged as an error.
+  platform::Task<bool> ShowAdForReward(std::string placementId);
   void SendFreeAdAnalyticEvent(const std::string& placementId);
 
   // After each that wasn't free, whatever came of it.

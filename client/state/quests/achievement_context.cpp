@@ -9,12 +9,20 @@
 #include "engine/config/game_config.h"
 #include "engine/config/progress/achievements.h"
 #include "engine/dto/player_dto.h"
+#include "platform/text/localization.h"
 
 namespace client {
 
 bool AchievementClientDto::HasChanged(const engine::AchievementDTO& newer) const {
   return newer.CurrentLevelIndex != Dto.CurrentLevelIndex || newer.UnclaimedLevelIndex != Dto.UnclaimedLevelIndex ||
          newer.CurrentProgress != Dto.CurrentProgress;
+}
+
+void AchievementContext::Initialize() {
+  _languageChanges = platform::TheLocalization().Localized.Add([this] {
+    const auto entries = _achievementDtos.Entries();
+    for (const auto& [id, entry] : entries) _achievementDtos.Set(id, Create(entry.Dto));
+  });
 }
 
 void AchievementContext::OnNewPlayer(const engine::PlayerDTO& player) {

@@ -1,5 +1,5 @@
 // The player's achievements, ready to be shown, and how many have a reward waiting. Entries are replaced when their
-// progress changes, and never removed.
+// progress or the language changes, and never removed.
 #pragma once
 
 #include <cstdint>
@@ -7,6 +7,7 @@
 
 #include "client/integration/mirrors/player_observer.h"
 #include "engine/dto/quests_dto.h"
+#include "platform/container/container.h"
 #include "platform/reactive/dictionary.h"
 
 namespace client {
@@ -28,12 +29,14 @@ struct AchievementClientDto {
   bool HasChanged(const engine::AchievementDTO& newer) const;
 };
 
-class AchievementContext final : public IPlayerObserver {
+class AchievementContext final : public IPlayerObserver, public platform::IInitializable, public platform::IDisposable {
  public:
   using Entries = platform::ReactiveDictionary<platform::Guid, AchievementClientDto>;
 
   AchievementContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge)
       : _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge) {}
+  void Initialize() override;
+  void Dispose() override { _languageChanges.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   // They count from the first spin on, but their page is one of the season's. Nobody hears of them before that is open.
@@ -52,6 +55,7 @@ class AchievementContext final : public IPlayerObserver {
   platform::ReactiveProperty<bool> _hasPage;
   Entries _achievementDtos;
   platform::ReactiveProperty<std::int32_t> _notificationCount;
+  platform::Subscription _languageChanges;
 };
 
 }  // namespace client

@@ -1,5 +1,7 @@
 #include "client/state/store/deliveries.h"
 
+#include <fmt/format.h>
+
 #include "client/analytics/events/data_movement.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
@@ -116,9 +118,17 @@ Task<bool> Deliveries::GiveGoods(Ref<const Order> order) {
       !Apply(*co_await _metaEngineBridge->ClientTrustAddPlayerResources(grant.Part("Resources"), {goods.Resources},
                                                                         cause)))
     co_return false;
-  if (!goods.Chests.IsEmpty() && IsDue(*order, "Chests") &&
-      !Apply(*co_await _metaEngineBridge->ClientTrustAddChestRewards(grant.Part("Chests"), goods.Chests, cause)))
-    co_return false;
+  if (!goods.Chests.IsEmpty() && IsDue(*order, "Chests")) {
+    const auto response =
+        co_await _metaEngineBridge->ClientTrustAddChestRewards(grant.Part("Chests"), goods.Chests, cause);
+    if (!Apply(*response)) {
+      if (cause.SourceType == AnalyticPlayerDataMovementSourceType::FailedFirstRunInTutorial) {
+        CrashlyticsBridge::LogException(
+            fmt::format(" Failed to add chest rewards in tutorial: {0}", platform::ToString(response->Result)));
+      }
+      co_return false;
+    }
+  }
   co_return !goods.BoosterMinutes || !IsDue(*order, "BoosterMinutes") ||
       Apply(*co_await _metaEngineBridge->ClientTrustAddBoosterMinutes(grant.Part("BoosterMinutes"),
                                                                       *goods.BoosterMinutes, cause));

@@ -6,7 +6,6 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
-#include "client/integration/account/profile_names.h"
 #include "client/integration/account/profile_pictures.h"
 #include "engine/dto/game_dto.h"
 #include "engine/dto/responses/tournament_responses.h"
@@ -49,7 +48,7 @@ std::vector<TournamentPlayerRowModel> TournamentRowFactory::Create(const engine:
     rows.push_back({.RankIndex = rank,
                     .AvatarImage = _profilePictures.TryGetImage(entry.PictureUri),
                     .HeroImage = _resourceProvider.GetHero(entry.HeroType).Sprite(),
-                    .AvatarName = ReadableName(entry.Name),
+                    .AvatarName = entry.Name,
                     .Score = entry.Score,
                     .RewardPackType = _packs->GetRewardPackType(rank),
                     .Rewards = rank >= 0 && rank < std::ssize(rewards) ? rewards[rank] : engine::ConcreteRewards(),

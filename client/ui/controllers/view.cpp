@@ -4,6 +4,7 @@
 
 #include "platform/core/log.h"
 #include "platform/scene/scenes.h"
+#include "platform/text/localization.h"
 
 namespace client {
 
@@ -37,6 +38,7 @@ void View<>::Awake() {
 Task<> View<>::Activate() {
   if (std::exchange(_isActive, true)) Warn("enabled when already enabled");
   if (ControlObjectSetActive()) GetNode().SetActive(true);
+  TheLocalization().Localized.Add([this] { HandleData(); }).AddTo(UntilDeactivated());
   HandleData();
   co_return;
 }

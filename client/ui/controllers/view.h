@@ -68,7 +68,7 @@ class View<void> : public ActivatedComponent {
   virtual bool ControlObjectSetActive() const { return true; }
   // Whoever overrides it calls it.
   void Awake() override;
-  // Draws the data: on activation, and for each model while it is active.
+  // Draws the data: on activation, and while it is active for each model and in each language.
   virtual void HandleDataInternal() {}
 
   bool IsActive() const { return _isActive; }

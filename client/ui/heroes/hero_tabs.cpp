@@ -7,6 +7,7 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -74,6 +75,7 @@ void HeroTabScrollerController::AddHero(Ptr<HeroVisualModel> hero) {
   const auto type = hero ? std::optional(hero->Hero) : std::nullopt;
   HeroTabScrollerItemView& view = _tab.Instantiate(_snapScrollController->GetNode());
   view.SetData(hero, _showHeroName);
+  TheLocalization().Localized.Add([this, &view, hero] { view.SetData(hero, _showHeroName); }).AddTo(UntilDisabled());
   view.SetFocused(false);
   view.GetNode()
       .Get<Button>()

@@ -1,7 +1,6 @@
 #include "client/ui/leaderboard/profile_viewers.h"
 
 #include "client/integration/account/player_profile_context.h"
-#include "client/integration/account/profile_names.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
 #include "platform/text/markup.h"
@@ -38,7 +37,7 @@ void PlayerProfilePictureAndNameViewer::Sync(const ProfileVisualData& profile) {
   PlayerProfilePictureViewer::Sync(profile);
   const bool isAnonymous = profile.Name == ProfileVisualData::AnonymousName;
   _nameText->SetText(isAnonymous ? platform::TheLocalization().Translate("Account/Anonymous")
-                                 : platform::EscapeMarkup(ReadableName(profile.Name)));
+                                 : platform::EscapeMarkup(profile.Name));
 }
 
 }  // namespace client

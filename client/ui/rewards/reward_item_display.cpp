@@ -66,24 +66,20 @@ void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvi
 
 void RewardItemDisplay::Awake() {
   _clickArea->Clicked.Add([this] { OnClick(); }).AddTo(UntilDestroyed());
+  TheLocalization().Localized.Add([this] { SayAnew(); }).AddTo(UntilDestroyed());
 }
 
-void RewardItemDisplay::LetterForVellum() const {
-  _text->VxText().TextRenderer().SetStyle("reward on-vellum");
-  _text->SetText(ForVellum(_text->ReactiveText().Value()));
+void RewardItemDisplay::Letter(Lettering lettering) {
+  _lettering = lettering;
+  _text->VxText().TextRenderer().SetStyle(lettering == Lettering::SmallOnVellum ? "small-reward on-vellum"
+                                                                                : "reward on-vellum");
+  if (!_rewardsData.empty()) ShowTexts(_shownMultiple);
 }
 
-void RewardItemDisplay::LetterSmallForVellum() const {
-  LetterForVellum();
-  _text->VxText().TextRenderer().SetStyle("small-reward on-vellum");
-  if (_rewardsData.size() != 1 || _rewardsData.front().ClientRewardType != ClientRewardType::EquipmentChest) return;
-  _text->SetText("×" + std::to_string(_rewardsData.front().Amount));
-  _copiesDisplayContainer->SetActive(false);
-}
-
-void RewardItemDisplay::SetName(std::string name) const {
-  _name->GetNode().SetActive(true);
-  _name->SetText(std::move(name));
+void RewardItemDisplay::SayAnew() {
+  if (_rewardsData.empty()) return;
+  ShowTexts(_shownMultiple);
+  if (_showsPurpose) ShowPurpose();
 }
 
 std::string RewardItemDisplay::Purpose() const {
@@ -96,8 +92,12 @@ std::string RewardItemDisplay::Purpose() const {
   return PurposeOfCurrency(reward.ClientRewardType, reward.Amount);
 }
 
-void RewardItemDisplay::ShowPurpose() const {
-  if (std::string purpose = Purpose(); !purpose.empty()) SetName(std::move(purpose));
+void RewardItemDisplay::ShowPurpose() {
+  _showsPurpose = true;
+  std::string purpose = Purpose();
+  if (purpose.empty()) return;
+  _name->GetNode().SetActive(true);
+  _name->SetText(std::move(purpose));
 }
 
 void RewardItemDisplay::OnClick() const {
@@ -142,10 +142,16 @@ std::optional<ProvideRewardVisualModel> RewardItemDisplay::VisualModel(std::opti
 }
 
 void RewardItemDisplay::ShowTexts(std::optional<float> multiplyAmount) {
+  _shownMultiple = multiplyAmount;
   const ProvideRewardVisualModel model = VisualModel(multiplyAmount).value();
-  _text->SetText(model.DisplayTextWithIcon());
+  const bool isOnlyCounted = _lettering == Lettering::SmallOnVellum && _rewardsData.size() == 1 &&
+                             _rewardsData.front().ClientRewardType == ClientRewardType::EquipmentChest;
+  const std::string text = model.DisplayTextWithIcon();
+  _text->SetText(isOnlyCounted                       ? "×" + std::to_string(_rewardsData.front().Amount)
+                 : _lettering == Lettering::Anywhere ? text
+                                                     : ForVellum(text));
   _copiesAmountText->SetParams(model.CopiesAmount());
-  _copiesDisplayContainer->SetActive(model.CopiesAmount() > 1);
+  _copiesDisplayContainer->SetActive(model.CopiesAmount() > 1 && !isOnlyCounted);
 }
 
 Task<> RewardItemDisplay::PlayBoostSequence() {

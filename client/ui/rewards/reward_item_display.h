@@ -64,15 +64,13 @@ class RewardItemDisplay final : public platform::Component {
   platform::Task<> Show(ClientRewards rewardsData, RewardShowOptions options = {});
 
   // Ink in place of the outlined lettering that reads anywhere.
-  void LetterForVellum() const;
+  void LetterForVellum() { Letter(Lettering::OnVellum); }
   // The same in larger type, for a tile that is shown at about two thirds of its size. That is too small for a chest's
   // name, which gives way to their number.
-  void LetterSmallForVellum() const;
-  // Below the tile.
-  void SetName(std::string name) const;
+  void LetterSmallForVellum() { Letter(Lettering::SmallOnVellum); }
   // What a currency is for, or else what it is called; and what a relic is about. Of a pack, nothing.
   std::string Purpose() const;
-  void ShowPurpose() const;  // below the tile
+  void ShowPurpose();  // below the tile
 
   // Each reward to its own target, one after another.
   platform::Task<Arrival> FlyToTarget(Flight flight = {});
@@ -84,7 +82,11 @@ class RewardItemDisplay final : public platform::Component {
 
  private:
   void Awake() override;
+  enum class Lettering { Anywhere, OnVellum, SmallOnVellum };
+
   void OnClick() const;
+  void Letter(Lettering lettering);
+  void SayAnew();
   std::optional<ProvideRewardVisualModel> VisualModel(std::optional<float> multiplyAmount) const;
   void ShowTexts(std::optional<float> multiplyAmount);
   platform::Task<> PlayBoostSequence();
@@ -115,7 +117,10 @@ class RewardItemDisplay final : public platform::Component {
   platform::Ptr<ToastProvider> _toasts;
   ClientRewards _rewardsData;
   RewardShowOptions _options;
+  std::optional<float> _shownMultiple;
+  Lettering _lettering = Lettering::Anywhere;
   bool _isRewardPack = false;
+  bool _showsPurpose = false;
   std::int64_t _showCount = 0;
 };
 

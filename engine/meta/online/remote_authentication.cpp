@@ -88,7 +88,7 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(Identifier
       previous && type < *previous) {
     _debug.Log(fmt::format("requestId used to login is {} while previously it was {}", platform::ToString(type),
                            platform::ToString(*previous)),
-               DebugMessageType::Log);
+               DebugMessageType::Error);
   }
 
   const auto response = co_await _identityClient.Login(LoginRequestOf(identifiers), token);

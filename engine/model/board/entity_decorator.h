@@ -43,6 +43,12 @@ class IEntityDecorator : public platform::UnsharedObject {
 
   // Where it stands, for IBoardContainer::AreBeside().
   std::int32_t Spot() const { return Container ? Container->Spot() : IBoardContainer::SpotOfNobody(); }
+  // Steps to the other on the board, -1 when either has no position. Neighbours are one step apart.
+  std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const {
+    if (!other || !Container || !other->Container) return -1;
+    const auto here = Container->Position(), there = other->Container->Position();
+    return here && there ? SimpleVector2Int::Distance(*here, *there) : -1;
+  }
   bool IsAdjacentTo(platform::Ptr<const IEntityDecorator> other) const {
     return other && IBoardContainer::AreBeside(Spot(), other->Spot());
   }

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "client/analytics/debug/debug_switches.h"
 #include "client/console/saved_user_reports.h"
 #include "client/contracts/service_settings.h"
@@ -13,6 +15,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/integration/store/raw_game_data.h"
 #include "client/reporting/crashes/report_data.h"
+#include "client/utils/logs/compression_utils.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
@@ -22,13 +25,19 @@ namespace {
 using platform::TimeSpan;
 using testing::SizeIs;
 
+const std::string DigestOfAbc = "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad";
+
 struct Tester : GamePlayer {
-  explicit Tester(std::int64_t gems = 0) : GamePlayer(Save().WithGems(gems)) {
+  explicit Tester(std::int64_t gems = 0, robot::Options options = {})
+      : GamePlayer(Save().WithGems(gems), std::move(options)) {
     for (int taps = 0; taps < 7; ++taps) Tap("debugCorner");
     Tap("Dev Console");
   }
   void Unlock() {
-    Get<ServiceSettings>().ConsoleAccessDigest = "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad";
+    Get<ServiceSettings>().ConsoleAccessDigest = DigestOfAbc;
+    EnterAbc();
+  }
+  void EnterAbc() {
     Tap("password");
     Type("abc");
     Wait(0.1f);
@@ -55,6 +64,19 @@ TEST(Console, OffersNothingWithoutItsCode) {
   tester.Type("d");
   tester.Wait(0.1f);
   EXPECT_TRUE(isLocked());
+}
+
+TEST(Console, TakesTheCodeWhoseDigestTheHomeHolds) {
+  for (const std::string& digest : {DigestOfAbc + "  -\n", std::string()}) {
+    const TemporaryHome home;
+    std::ofstream(home.Path + "/console_digest") << digest;
+    Tester tester(0, {.Launch = {.Home = home.Path}});
+    tester.EnterAbc();
+    EXPECT_EQ(tester.CanTap("+1000 gems"), !digest.empty());
+    tester.Type("d");
+    tester.Wait(0.1f);
+    EXPECT_FALSE(tester.CanTap("+1000 gems"));
+  }
 }
 
 TEST(Console, GrantsMovesTheClockRecordsAndLogsOut) {
@@ -106,6 +128,15 @@ TEST(Console, LoadsTheSavedReportOnTheDeviceOrAsTheServers) {
     // With them come the gems of a level-up that waited in the report.
     tester.Until([&] { return tester.Gems() >= 2500; }, "the report's player plays");
   }
+}
+
+TEST(Console, AReportIsDecodedAndWrittenAnewOnce) {
+  SavedUserReportsRawReport report{.Title = "", .Data = CompressionUtils::Base64UrlEncode(R"({"s": 7})")};
+  report.ScrambleUserId();
+  EXPECT_EQ(LoadUserReport(report.Data)->Seed, 7);
+  const platform::Ref<UserReportExtraData> decoded = report.ParsedData;
+  report.ScrambleUserId();
+  EXPECT_EQ(report.ParsedData, decoded);
 }
 
 TEST(Console, AReportThatCannotBeReadWholeChangesNothing) {

@@ -9,7 +9,6 @@
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/account/cloud_save.h"
 #include "client/integration/account/player_profile_context.h"
-#include "client/integration/account/profile_names.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
@@ -261,7 +260,7 @@ TEST(Account, TheProfileIsShownAndEditedAboveTheAchievements) {
   player.Tap("That's me");
   const PlayerProfileContext& profile = player.Get<PlayerProfileContext>();
   player.Until([&] { return profile.HasRealServerProfile().Value(); }, "the server has the profile");
-  player.Until(ReadableName(profile.ProfileData().Value()->Name));
+  player.Until(profile.ProfileData().Value()->Name);
 }
 
 TEST(Account, ARatingIsAskedForOnceAsThePlayerHasRisenToTheSixthLevel) {

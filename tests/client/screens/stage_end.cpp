@@ -197,8 +197,9 @@ TEST(StageEnd, ARunBeginsWithItsWorldsRulesIfThatHasAny) {
 
 TEST(StageEnd, SpecialRulesAreHeadedByTheirDifficulty) {
   GamePlayer player;
-  ShowChoicePopup<ModifiersContentSceneController>(player.Get<ScenesController>(), "ModifiersContentPopup",
-                                                   std::vector<std::string>{"No herons"}, StageDifficulty::Extreme)
+  ShowChoicePopup<ModifiersContentSceneController>(
+      player.Get<ScenesController>(), "ModifiersContentPopup", [] { return std::vector<std::string>{"No herons"}; },
+      StageDifficulty::Extreme)
       .Forget();
   player.Until("No herons");
   EXPECT_TRUE(player.Sees(platform::TheLocalization().Translate("Special Stage/Very Hard/Name")));

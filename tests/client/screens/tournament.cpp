@@ -16,7 +16,6 @@
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "platform/async/application.h"
 #include "platform/text/format.h"
-#include "platform/text/localization.h"
 #include "robot/autoplay.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/journal.h"
@@ -95,7 +94,7 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Join();
   player.Play(1);
   player.Tap("leaderboard");
-  player.Until(ReadableName(player.Get<PlayerProfileContext>().ProfileData().Value()->Name));
+  player.Until(player.Get<PlayerProfileContext>().ProfileData().Value()->Name);
   player.Tap("closeButton");
   player.Saved().GameModuleProvider.TryGet<engine::TournamentGameModule>()->IncreaseScore(1'000'000);
   player.LoseTheRun();
@@ -422,12 +421,12 @@ TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
   player.Join();
   const std::string name = player.Get<PlayerProfileContext>().ProfileData().Value()->Name;
   player.Tap("leaderboard");
-  player.Until(ReadableName(name));
+  player.Until(name);
   player.Tap("closeButton");
   player.LoseTheServer();
   player.Tap("leaderboard");
   player.Until("You are not connected to the internet.");
-  player.Until(ReadableName(name));
+  player.Until(name);
 }
 
 TEST(Regatta, AnInvitationFollowsARunsLastPageAndLeadsIntoTheRace) {
@@ -459,14 +458,6 @@ TEST(Regatta, ANameComesApartWhereItWasJoined) {
   EXPECT_EQ(parts("Woolly Mammoth at the disco"), "Woolly Mammoth|at the disco");
   EXPECT_EQ(parts("Nobody in particular"), "Nobody|in particular");
   EXPECT_EQ(parts("Nobody"), "Nobody|");
-}
-
-TEST(Regatta, NamesAreReadInTheReadersLanguage) {
-  GamePlayer player;
-  platform::TheLocalization().SetLanguage("Spanish");
-  EXPECT_EQ(ReadableName("Tractor at the disco"), "Garza del juncal");
-  EXPECT_EQ(ReadableName("Lamplighter"), "Farolero") << "who races, too";
-  EXPECT_EQ(ReadableName("Nobody in particular"), "Nobody in particular");
 }
 
 }  // namespace

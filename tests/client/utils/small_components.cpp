@@ -1,7 +1,7 @@
 #include "client/utils/scene/small_components.h"
 
 #include "client/utils/module.h"
-#include "client/utils/scene/cached_components.h"
+#include "client/utils/spare/cached_components.h"
 #include "platform/core/files.h"
 #include "platform/motion/particles.h"
 #include "platform/scene/validation.h"

@@ -60,6 +60,21 @@ TEST(Attributes, AreFoundWhereverAnObjectIsHeld) {
   strike->Next = nullptr;
 }
 
+TEST(Attributes, RecordsOfATypeAreFoundAsDeepAsAsked) {
+  platform::RegisterTypes<Action, Strike, Card>();
+  auto inner = Make<Strike>(), outer = Make<Strike>();
+  outer->Next = inner;
+  auto card = Make<Card>();
+  card->Actions = {outer};
+  const auto count = [&](const Ref<platform::Object>& root, bool recursively, std::size_t depth = 20) {
+    return GetAllPropertyValuesOfType<Strike>(root, recursively, depth).size();
+  };
+  EXPECT_EQ(count(outer, false), 1u) << "not itself";
+  EXPECT_EQ(count(outer, true), 2u);
+  EXPECT_EQ(count(card, true), 2u);
+  EXPECT_EQ(count(card, true, 2), 1u);
+}
+
 }  // namespace
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/game_configuration.h"
+#include "client/infra/content/resource_query.h"
 #include "client/run/stage/curses.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/relic_metadata.h"
@@ -31,6 +32,32 @@ TEST_F(ContentAssets, ARarityIsLeftOutOnlyByThePartThatSpurnsIt) {
       AssetOfFile(symbols, "haggler").Names(minnow));  // she robs what isn't Common, and goes home with any fish
   EXPECT_FALSE(AssetOfFile(symbols, "changeling").Names(minnow));
   EXPECT_TRUE(AssetOfFile(symbols, "changeling").Names(AssetOfFile(symbols, "pike")));
+}
+
+struct UnlocksAtThreeAndSeven final : VarnholdResourceQuery {
+  using VarnholdResourceQuery::VarnholdResourceQuery;
+  std::optional<Target> GetUnlockedStage(const engine::SymbolEntityMetadata& symbol) const override {
+    if (symbol.Name == "Moon") return Target(engine::HeroType::Knight, 7);
+    if (symbol.Name == "Pike" || symbol.Name == "Minnow" || symbol.Name == "Berry")
+      return Target(engine::HeroType::Knight, 3);
+    return std::nullopt;
+  }
+};
+
+TEST_F(ContentAssets, WhatUnlocksWithAStageIsAnnouncedFromTheOneBeforeIt) {
+  const LoadedContent content;
+  const UnlocksAtThreeAndSeven query(content);
+  std::vector<std::int32_t> next;
+  for (std::int32_t stage = -1; stage < 7; ++stage)
+    next.push_back(query.GetNextStageUnlock(engine::HeroType::Knight, stage).value());
+  EXPECT_THAT(next, testing::ElementsAre(3, 3, 3, 3, 7, 7, 7, 7));
+  EXPECT_FALSE(query.GetNextStageUnlock(engine::HeroType::Knight, 7));
+  EXPECT_FALSE(query.GetNextStageUnlock(engine::HeroType::StartingHero, 0));
+
+  const auto id = [&](const char* file) { return AssetOfFile(content.GetAllSymbols(), file).Id(); };
+  EXPECT_THAT(query.GetEntitiesThatUnlocksWhenFinishStage(engine::HeroType::Knight, 3),
+              testing::ElementsAre(id("berry"), id("minnow"), id("pike")));
+  EXPECT_THAT(query.GetEntitiesThatUnlocksWhenFinishStage(engine::HeroType::Knight, 4), testing::IsEmpty());
 }
 
 TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {

@@ -222,6 +222,7 @@ TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
   }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Fail, SimulatedAdverts::Outcome::Watch};
   player.ExpectError("GenericCrashlyticsException: Showing ad");
+  player.ExpectError("Show Ad Result: Failed Info: ");
   const auto tokens = [&] { return player.Get<GameDataController>().Inventory().Value().RerollTokens; };
   player.Tap("spin");
   player.Tap("rerollAdvert");

@@ -13,6 +13,7 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/question_mark/option_view_getter.h"
 #include "engine/api/forecast.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -33,6 +34,7 @@
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
 #include "tests/client/support/tiles.h"
+#include "tests/support/loaded_content.h"
 
 namespace client {
 
@@ -115,6 +117,10 @@ TEST(QuestionMark, CountsTheSymbolsThatCanTakeABoost) {
   save.Get<engine::EntityFactory>().Create(save.Context(), boosted);
   GamePlayer player(AtQuestion(std::move(save), "gilders_stall"));
   player.Until(fmt::format("Choose from {}.", count));
+
+  const auto& stall = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllQuestionMarks(), "gilders_stall");
+  EXPECT_THAT(player.Get<QuestionMarkOptionClientViewGetter>().EditorGetOptionsDescription(stall),
+              testing::StartsWith("index :[0] - Symbols that can be boosted\n"));
 }
 
 TEST(QuestionMark, ABarterShowsWhatItHasBrought) {

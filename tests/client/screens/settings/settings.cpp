@@ -5,6 +5,7 @@
 #include "client/state/settings/game_settings.h"
 #include "engine/logic/economy/in_game_shop_service.h"
 #include "platform/async/application.h"
+#include "platform/text/localization.h"
 #include "robot/sight.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
@@ -32,9 +33,8 @@ TEST(Menu, SettingsAndLanguageOutlastALaunch) {
   SlideToTheEnd(player, "musicVolume");
   player.Tap("Language");
   player.Tap("Español");
-  player.Tap("close");
-
-  player.Until([&] { return player.CanTap("topBarSettingButton"); }, "the game has started anew");
+  player.Until("Idioma");
+  player.Restart();
   EXPECT_FALSE(SettingsOf(player).VibrationsEnabled);
   EXPECT_EQ(SettingsOf(player).MusicVolume, 1);
   player.Tap("topBarSettingButton");
@@ -47,8 +47,43 @@ TEST(Menu, AStallIsReadInTheLanguageThatIsChosenThere) {
     save.Game().InputQueue.TryProgressToNextState();
   }));
   player.Until("Upgrade a Symbol");
-  for (const char* const button : {"topBarSettingButton", "Language", "Español", "close"}) player.Tap(button);
+  for (const char* const button : {"topBarSettingButton", "Language", "Español", "close", "close"}) player.Tap(button);
   player.Until("Mejora un símbolo");
+}
+
+TEST(Menu, WhatIsOpenFollowsAChangeOfTheLanguage) {
+  GamePlayer player(Save().AtLevel(12));
+  player.Play(1);
+  const std::tuple<const char*, const char*, const char*> cases[] = {
+      {"shopTab", "Reed Basket", "Cesta de juncos"},
+      {"relicsTab", "The Knight", "El Caballero"},
+      {"heroesTab", "The Knight", "El Caballero"},
+      {"seasonTab", "Get the Premium Pass", "Consigue el pase prémium"}};
+  for (const auto& [button, inEnglish, inSpanish] : cases) {
+    SCOPED_TRACE(button);
+    player.OpenTab(button);
+    player.Until(inEnglish);
+    platform::TheLocalization().SetLanguage("Spanish");
+    EXPECT_TRUE(player.Sees(inSpanish));
+    platform::TheLocalization().SetLanguage("English");
+    player.Play(0);
+  }
+}
+
+TEST(Menu, AStagesEndAndAPickFollowAChangeOfTheLanguage) {
+  GamePlayer player(Save().AtLevel(12).WithTheStagePaid());
+  const auto expectBoth = [&](const char* inEnglish, const char* inSpanish) {
+    player.Until(inEnglish);
+    platform::TheLocalization().SetLanguage("Spanish");
+    player.Until(inSpanish);
+    EXPECT_FALSE(player.Sees(inEnglish));
+    platform::TheLocalization().SetLanguage("English");
+  };
+  player.Tap("spin");
+  expectBoth("marks for the stall", "marcos del puesto");
+  expectBoth("Rare pick", "Cartas raras");
+  player.Tap("Sail on");
+  expectBoth("Rare cards in this pick", "cartas de rareza");
 }
 
 TEST(Menu, StartsANewRunAndServesThatToo) {

@@ -7,6 +7,7 @@
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "engine/dto/player_dto.h"
+#include "platform/text/localization.h"
 #include "tests/client/support/changed_player.h"
 #include "tests/client/support/save.h"
 
@@ -36,6 +37,9 @@ TEST(AchievementState, ShowsTheTierReachedAndTheRewardThatIsNext) {
   AnswerWith(player, [id](PlayerDTO& dto) { dto.Achievements->Achievements[0] = {id, 5, 5}; });
   EXPECT_EQ(entry.TargetProgress, 0);
   EXPECT_TRUE(entry.Rewards.empty());
+
+  platform::TheLocalization().SetLanguage("Spanish");
+  EXPECT_NE(entry.Description, before.Description);
 }
 
 TEST(QuestState, AsksForItsWindowOnceAndNotDuringASpin) {

@@ -1,6 +1,6 @@
 #include "client/utils/async/async_task_utils.h"
 
-#include "client/utils/async/completion.h"
+#include "client/utils/spare/completion.h"
 #include "tests/support/frames.h"
 #include "tests/support/recorded_log.h"
 

@@ -1,9 +1,9 @@
 #include <map>
 
-#include "client/utils/data/cached_value.h"
-#include "client/utils/data/small_containers.h"
-#include "client/utils/data/state_machine.h"
 #include "client/utils/data/weighted_random.h"
+#include "client/utils/spare/cached_value.h"
+#include "client/utils/spare/small_containers.h"
+#include "client/utils/spare/state_machine.h"
 #include "platform/async/application.h"
 
 namespace client {
@@ -40,6 +40,14 @@ TEST(DoubledKeyedDictionary, KeepsTheEntriesOfAFirstKeyTogether) {
   std::vector<int> walked;
   table.ForEach([&](char, char, int value) { walked.push_back(value); });
   EXPECT_THAT(walked, testing::ElementsAre(1, 3, 2));
+}
+
+TEST(NullableKeyDictionary, KeepsAValueWithoutAKey) {
+  NullableKeyDictionary<int, char> table;
+  table[std::nullopt] = 'n';
+  table[0] = 'z';
+  EXPECT_EQ(table.At(std::nullopt), 'n');
+  EXPECT_EQ(table.At(0), 'z');
 }
 
 TEST(WeightedChanceGenerator, AMinimumTakesWeightOffTheLikeliest) {

@@ -1,8 +1,8 @@
 #include <set>
 
 #include "client/utils/extensions/collection_extensions.h"
-#include "client/utils/extensions/line_of_sight_util.h"
-#include "client/utils/extensions/reflection_utils.h"
+#include "client/utils/spare/line_of_sight_util.h"
+#include "client/utils/spare/reflection_utils.h"
 #include "platform/async/application.h"
 #include "platform/core/description.h"
 #include "platform/core/log.h"
@@ -57,6 +57,13 @@ TEST(ReflectionUtils, FollowsBasesAndInterfacesAtAnyDepth) {
   platform::RegisterTypes<Bird, Heron>();
   EXPECT_EQ(ReflectionUtils::FindDerivedTypes(typeid(ISwims)).size(), 2);
   EXPECT_THAT(ReflectionUtils::GetDerivedTypes(typeid(Bird)), testing::ElementsAre(platform::FindType(typeid(Heron))));
+}
+
+TEST(ReflectionUtils, ListsFieldsUpToABase) {
+  const auto& heron = *platform::FindType(typeid(Heron));
+  const auto& bird = *platform::FindType(typeid(Bird));
+  EXPECT_EQ(ReflectionUtils::GetAllFields(heron, {}).size(), bird.Members().size());
+  EXPECT_TRUE(ReflectionUtils::GetAllFields(heron, {.TypeToStop = &bird}).empty());
 }
 
 TEST(PrivateFieldUtils, ReachABasesFieldUnlessItIsOfAnotherType) {

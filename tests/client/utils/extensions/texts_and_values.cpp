@@ -1,6 +1,6 @@
-#include "client/utils/extensions/device_vibration.h"
 #include "client/utils/extensions/text_extensions.h"
 #include "client/utils/extensions/value_extensions.h"
+#include "client/utils/spare/device_vibration.h"
 #include "platform/core/exception.h"
 #include "sandbox/services/simulated_device.h"
 #include "tests/support/recorded_log.h"

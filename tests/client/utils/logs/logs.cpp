@@ -1,6 +1,6 @@
 #include "client/utils/logs/debug_log_history.h"
 #include "client/utils/logs/execution_time_logger.h"
-#include "client/utils/logs/vx_log.h"
+#include "client/utils/spare/vx_log.h"
 #include "platform/async/application.h"
 #include "sandbox/services/simulated_device.h"
 #include "tests/support/recorded_log.h"

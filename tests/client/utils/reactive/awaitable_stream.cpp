@@ -1,4 +1,4 @@
-#include "client/utils/reactive/awaitable_stream.h"
+#include "client/utils/spare/awaitable_stream.h"
 
 namespace client {
 namespace {

@@ -1,5 +1,5 @@
 #include "client/utils/scene/node_extensions.h"
-#include "client/utils/scene/shape_extensions.h"
+#include "client/utils/spare/shape_extensions.h"
 #include "platform/drawing/surface.h"
 #include "platform/host/host.h"
 #include "platform/ui/input/input_field.h"

@@ -1,6 +1,6 @@
 #include "client/utils/time/time_texts.h"
 
-#include "client/utils/time/realtime_tick_calculator.h"
+#include "client/utils/spare/realtime_tick_calculator.h"
 #include "platform/async/application.h"
 #include "tests/support/recorded_log.h"
 

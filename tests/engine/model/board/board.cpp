@@ -73,6 +73,16 @@ TEST_F(BoardTest, FindsEntitiesInCellsAndThenRelics) {
   EXPECT_EQ(board.TryGetCellWithInstanceId(1).Get(), &board[3]);
 }
 
+TEST_F(BoardTest, CountsTheStepsBetweenEntities) {
+  Board board({4, 1}, 1);
+  const Ref<TestEntity> near = MakeEntity(1), far = MakeEntity(2), relic = MakeEntity(3);
+  board.SetEntityInCell(near, board[0]);
+  board.SetEntityInCell(far, board[3]);
+  board.AddEquipment(relic);
+  EXPECT_EQ(near->GetDistance(*far), 3);
+  EXPECT_EQ(near->GetDistance(*relic), -1);
+}
+
 TEST_F(BoardTest, GrowsUnderWalks) {
   Board board({2, 2}, 1);
   board.SetEntityInCell(MakeEntity(1), board[{1, 1}]);

@@ -1,4 +1,4 @@
-#include "client/utils/extensions/action_extensions.h"
+#include "client/utils/spare/action_extensions.h"
 
 namespace client {
 

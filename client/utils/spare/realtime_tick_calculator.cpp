@@ -1,4 +1,4 @@
-#include "client/utils/time/realtime_tick_calculator.h"
+#include "client/utils/spare/realtime_tick_calculator.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "client/utils/async/delayed_calls.h"
+#include "client/utils/spare/delayed_calls.h"
 
 #include <optional>
 

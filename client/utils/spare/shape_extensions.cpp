@@ -1,4 +1,4 @@
-#include "client/utils/scene/shape_extensions.h"
+#include "client/utils/spare/shape_extensions.h"
 
 #include <fmt/format.h>
 

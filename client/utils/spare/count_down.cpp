@@ -1,4 +1,4 @@
-#include "client/utils/reactive/count_down.h"
+#include "client/utils/spare/count_down.h"
 
 #include <memory>
 

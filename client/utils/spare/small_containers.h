@@ -1,14 +1,25 @@
 // Containers that the standard library lacks. A bad index throws.
 #pragma once
 
+#include <array>
 #include <cstddef>
+#include <optional>
 #include <vector>
 
+#include "platform/core/enumeration.h"
 #include "platform/core/exception.h"
 #include "platform/core/function_ref.h"
 #include "platform/core/ordered_map.h"
 
 namespace client {
+
+// In which no key is a key like any other.
+template <class Key, class Value>
+using NullableKeyDictionary = platform::OrderedMap<std::optional<Key>, Value>;
+
+// A place for each value of an enumeration, whatever their numbers.
+template <platform::NamedEnumeration Enum, class Value>
+using EnumDictionary = std::array<Value, platform::NamedValues<Enum>().size()>;
 
 // A ring of fixed capacity. Indices and walks go by place, not by age.
 template <class T>

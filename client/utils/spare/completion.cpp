@@ -1,4 +1,4 @@
-#include "client/utils/async/completion.h"
+#include "client/utils/spare/completion.h"
 
 #include "platform/async/task_extensions.h"
 #include "platform/core/log.h"

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <initializer_list>
 #include <string_view>
 #include <typeinfo>
@@ -46,6 +47,16 @@ class ReflectionUtils {
   // Of the registered classes, in their order: with the base itself, and without.
   static std::vector<const platform::RecordType*> FindDerivedTypes(const std::type_info& baseType);
   static std::vector<const platform::RecordType*> GetDerivedTypes(const std::type_info& baseType);
+
+  using Field = platform::RecordType::Member;
+  struct FieldSearch {
+    const platform::RecordType* TypeToStop = nullptr;  // whose fields, and those of its bases, are left out
+    bool SearchInheritance = true;
+    bool OfListedRecords = false;  // also the fields of what its lists hold
+    std::function<bool(const Field&)> Condition = {};
+  };
+  // The type's own, and then its bases'.
+  static std::vector<Field> GetAllFields(const platform::RecordType& type, const FieldSearch& search);
 };
 
 // Reads and writes the members that a class describes, its bases' too, whatever their visibility. One that is missing

@@ -1,4 +1,4 @@
-#include "client/utils/reactive/widget_bindings.h"
+#include "client/utils/spare/widget_bindings.h"
 
 #include "client/utils/data/shared_resource_access.h"
 #include "client/utils/data/single_execution_gate.h"

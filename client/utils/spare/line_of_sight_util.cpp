@@ -1,4 +1,4 @@
-#include "client/utils/extensions/line_of_sight_util.h"
+#include "client/utils/spare/line_of_sight_util.h"
 
 #include <optional>
 #include <queue>

@@ -1,4 +1,4 @@
-#include "client/utils/scene/resource_manager.h"
+#include "client/utils/spare/resource_manager.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "client/utils/extensions/device_vibration.h"
+#include "client/utils/spare/device_vibration.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,4 +1,4 @@
-#include "client/utils/logs/vx_log.h"
+#include "client/utils/spare/vx_log.h"
 
 #include <fmt/args.h>
 
