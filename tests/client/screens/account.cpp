@@ -51,7 +51,9 @@ void PlayUntilSeen(GamePlayer& player, const char* text) {
 }
 
 TEST(LoginStreak, IsShownOnTheNextDayAndItsBonusExplainedOnce) {
-  GamePlayer player(Save().AtLevel(4));
+  Save save;
+  save.AtLevel(4).Player().ConsecutiveLogins->ConsecutiveLogins = 2;
+  GamePlayer player(save);
   player.Skip(24);
   player.Restart();
   PlayUntilSeen(player, "Campfire");
