@@ -427,6 +427,13 @@ TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
   player.Until(ReadableName(name));
   player.Tap("closeButton");
   player.LoseTheServer();
+  const platform::Task<> unasked =
+      ShowTournamentLeaderboard(player.Get<ScenesController>(), HeroType::StartingHero, /*refresh=*/false);
+  player.Until(ReadableName(name));
+  EXPECT_FALSE(player.Sees("You are not connected to the internet."));
+  player.Tap("closeButton");
+  Finish(player, unasked);
+
   player.ExpectError("Using Offline Tournament Data to show leaderboard window");
   player.Tap("leaderboard");
   player.Until("You are not connected to the internet.");
