@@ -1,9 +1,10 @@
-// No flow of the game tells of a migration's gems yet: these leave their notifications where they are until somebody
-// calls Handle.
+// What tells, as a run is entered, of the gems that the migration of an old save has paid.
 #pragma once
 
+#include "client/contracts/run/run_notifications.h"
 #include "client/notifications/notification_handler.h"
 #include "client/screens/owed_rewards/compensation.h"
+#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -29,5 +30,21 @@ class MigrationFromV5CompensationNotificationHandler final
 
 class PermaItemLostCompensationNotificationHandler final
     : public CompensationNotificationHandler<engine::PermaItemCompensationNotification, CompensatedFor::PermaItems> {};
+
+// Calls both in turn, because they share a scene.
+class CompensationStep final : public IPopupStep {
+ public:
+  explicit CompensationStep(const platform::Scene& scene) : _scene(scene) {}
+
+  PopupTurn Turn() const override { return PopupTurn::Last; }
+  platform::Task<> TryShow(PopupMoment moment) override {
+    if (!moment.IsGameEntrance) co_return;
+    co_await _scene.Find<MigrationFromV5CompensationNotificationHandler>().Handle();
+    co_await _scene.Find<PermaItemLostCompensationNotificationHandler>().Handle();
+  }
+
+ private:
+  const platform::Scene& _scene;
+};
 
 }  // namespace client

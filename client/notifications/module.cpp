@@ -53,4 +53,6 @@ void InstallNotifications(platform::Scope& run) {
   run.Register<GameSyncNotificationHandler>();
 }
 
+void InstallCompensationStep(platform::Scope& run) { run.Append<IPopupStep, CompensationStep>(); }
+
 }  // namespace client

@@ -79,6 +79,7 @@ void InstallRun(platform::Scope& run) {
   InstallSeasonPassEnd(run);
   InstallOffersOfTheRun(run);
   InstallQuestScreens(run);
+  InstallCompensationStep(run);
   InstallReminderMoments(run);
   InstallRatingQuestion(run);
   InstallBars(run);

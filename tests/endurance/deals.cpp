@@ -99,7 +99,7 @@ void LetTheStreakLapse(Save& save) {
   const platform::DateTime now = save.Clock.Now;
   save.WithQuestsUnderWay();
   save.Clock.Now = now.AddSeconds(-30 * 3600);
-  for (int days = 0; days < 3; ++days) save.Player().QuestsData->ProgressStreak(save.Context());
+  for (int days = 0; days < 7; ++days) save.Player().QuestsData->ProgressStreak(save.Context());
   save.Clock.Now = now;
 }
 

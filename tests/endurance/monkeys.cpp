@@ -15,6 +15,7 @@ constexpr int MovesAtATime = 25;
 constexpr std::array ComplaintsOfAnOutage = {
     "received Invalid Response ",
     "[EngineLoggerMediator] get tournament data returned status code",
+    "Using Offline Tournament Data to show leaderboard window",
     "[EngineLoggerMediator] Get preliminary data returned status code",
     "[EngineLoggerMediator] join tournament returned status code",
     "Could not start new tournament from server: ",

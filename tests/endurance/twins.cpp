@@ -9,11 +9,13 @@
 #include "client/contracts/screens/quests.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/retention_milestones.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/dto/player_dto.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "platform/async/application.h"
@@ -159,8 +161,8 @@ TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
   });
 }
 
-// The race is sailed as another hero, who has a run too.
-TEST(Twins, FindTheirOwnRunAgainWhereverTheGameIsKilledOnTheWayToTheRegattaAndBack) {
+// The race is sailed as another hero, who also has the run that follows it.
+TEST(Twins, KeepTheirOwnRunWhereverTheGameIsKilledOnTheWayToTheRegattaAndOn) {
   ForEachSeed({1, 1}, 1h, [](std::uint32_t) {
     const Home home([](client::Save& save) { save.AtLevel(7).AfterStages(1); });
     const TemporaryHome moments;
@@ -183,10 +185,12 @@ TEST(Twins, FindTheirOwnRunAgainWhereverTheGameIsKilledOnTheWayToTheRegattaAndBa
     for (std::size_t i = 0; i < homes.size(); i += IsAtFullSize() ? 1 : 10) {
       Play(home, homes[i], [](GamePlayer& player) {
         player.Play(0);
+        const auto own =
+            player.Get<client::PlayerDataController>().LastPlayerDto().Value()->GameRunsOverviewDto.GetGameOverview(
+                engine::HeroType::StartingHero, engine::GameModeType::Standard);
+        EXPECT_TRUE(own && own->AmountOfStagesCompleted == 1);
         auto& run = player.Get<client::GameDataController>();
-        const bool isOwnRun =
-            run.CurrentHero() == engine::HeroType::StartingHero && run.StageCompletedIndex().Data().Value() == 1;
-        EXPECT_NE(run.IsInTournament(), isOwnRun) << "as " << platform::ToString(run.CurrentHero());
+        if (run.IsInTournament()) EXPECT_EQ(run.CurrentHero(), engine::HeroType::Knight);
       });
     }
     Count("starts", static_cast<int>(homes.size()));

@@ -15,7 +15,7 @@ namespace client {
 
 struct NewGame {
   bool ToHandleGameOver = false;              // ends the active run first
-  std::optional<engine::HeroType> Hero = {};  // or else HomeHero
+  std::optional<engine::HeroType> Hero = {};  // or else the selected one
   bool ToStartTournament = false;             // a refusal starts a normal run
   bool IsRestartFromHeroCenterRestart = false;
   bool IsTournamentRestart = false;

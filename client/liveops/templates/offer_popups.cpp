@@ -129,7 +129,7 @@ Timer KinoaOfferPopup::ShowCountdown() const {
   if (!_model->EndTime) return {};
   const double left = (*_model->EndTime - platform::Application::Loop().UtcNow()).TotalSeconds();
   const auto onTick = [text = _timerText](std::int32_t seconds) {
-    if (text) text->SetText(TimeLeftText(seconds));
+    if (text) text->SetText(GetTimeSpanString(platform::TimeSpan::FromSeconds(seconds), {.UseLetter = false}));
   };
   return Timer::StartNewTimer(static_cast<std::int32_t>(std::clamp<double>(left, 0, INT32_MAX)), onTick,
                               /*ignoreTimescale=*/true);

@@ -41,7 +41,7 @@ Task<> GameStateController::StartNewGame(NewGame game) { co_await Start(game); }
 
 Task<bool> GameStateController::Start(NewGame game) {
   if (std::exchange(_isStarting, true)) co_return false;
-  const engine::HeroType hero = game.Hero.value_or(HomeHero().Value());
+  const engine::HeroType hero = game.Hero.value_or(_needs.PlayerData.SelectedHero().Value());
   if (!game.ToStartTournament) HomeHero().Set(hero);
   Hold betweenRuns;  // refreshes of the player wait
   if (game.ToHandleGameOver) {

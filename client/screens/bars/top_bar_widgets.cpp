@@ -1,5 +1,7 @@
 #include "client/screens/bars/top_bar_widgets.h"
 
+#include <algorithm>
+
 #include "client/analytics/events/offers_exposure.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/player_data.h"
@@ -124,7 +126,7 @@ void TopBarTournamentView::SetData(const TopBarTournamentModel& model) {
     });
   });
   _time = model.RemainingTime.Subscribe([text = _tournamentRemainingTimeText](std::int32_t seconds) {
-    if (text) text->SetText(TimeLeftText(seconds));
+    if (text) text->SetText(GetTimeSpanString(platform::TimeSpan::FromSeconds(std::max(seconds, 0))));
   });
 }
 

@@ -73,7 +73,9 @@ void DailyBonusWindow::OnEnable() {
       .Subscribe([this] { Refresh(); })
       .AddTo(UntilDisabled());
   _model->NextClaimTimeInSeconds()
-      .Subscribe([this](std::int32_t seconds) { _timerText->SetParams(TimeLeftText(seconds)); })
+      .Subscribe([this](std::int32_t seconds) {
+        _timerText->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true}));
+      })
       .AddTo(UntilDisabled());
   _claimButton->Clicked.Add([this] { OnClickedClaim(); }).AddTo(UntilDisabled());
 }

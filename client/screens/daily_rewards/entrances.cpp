@@ -51,7 +51,7 @@ void DailyBonusShopController::SyncTimer(std::int32_t remainingSeconds) const {
   _claimLabel->SetActive(isDue);
   _notificationArea->SetActive(isDue);
   _countDownText->GetNode().SetActive(!isDue);
-  _countDownText->SetParams(TimeLeftText(remainingSeconds));
+  _countDownText->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(remainingSeconds), {.UseTwoDigit = true}));
 }
 
 void DailyBonusShopController::OpenDailyReward() { ShowDailyReward(*_scenes).Forget(); }
@@ -72,7 +72,7 @@ void BoosterLobbyFloatingItem::Awake() {
   _booster->BoosterTimeLeft()
       .Subscribe([this](std::optional<TimeSpan> left) {
         GetNode().SetActive(left.has_value());
-        if (left) _timeLeftText->SetText(TimeLeftText(*left));
+        if (left) _timeLeftText->SetText(GetTimeSpanString(*left));
       })
       .AddTo(UntilDestroyed());
 }

@@ -140,7 +140,8 @@ void PlayButtonController::SyncTournament() {
   _countdown.Dispose();
   if (!_model.TimeLeft) return;
   _countdown = _model.TimeLeft->Subscribe([timer = _timerText](std::int32_t seconds) {
-    if (timer) timer->SetText(TimeLeftText(seconds));
+    const TimeSpan left = TimeSpan::FromSeconds(std::max(seconds, 0));
+    if (timer) timer->SetText(GetTimeSpanString(left, {.UseLetter = false, .UseTwoDigit = true}));
   });
 }
 

@@ -51,7 +51,7 @@ Task<bool> HeroPlayRequests::IsReadyForTournament(PlayButtonModel playMode) {
     co_return false;
   }
   if (tournament->MyRankIndex()) co_return true;
-  co_await ShowTournamentLeaderboard(_scenes, playMode.Hero);
+  co_await ShowTournamentLeaderboard(_scenes, playMode.Hero, /*refresh=*/false);
   co_return false;
 }
 

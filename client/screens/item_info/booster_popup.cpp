@@ -23,7 +23,7 @@ platform::Task<> ShowBoosterPopup(ScenesController& scenes) {
 platform::Task<> BoosterPopupController::Show() {
   const auto showTime = [this](const std::optional<platform::TimeSpan>& left) {
     _boostTimeTextTemplate->GetNode().SetActive(left.has_value());
-    if (left) _boostTimeTextTemplate->SetParams(TimeLeftText(*left));
+    if (left) _boostTimeTextTemplate->SetParams(GetTimeSpanString(*left));
   };
   _boostStrengthTemplate->SetParams(_booster->BoosterStrength());
   _booster->BoosterTimeLeft().Subscribe(showTime).AddTo(UntilDestroyed());

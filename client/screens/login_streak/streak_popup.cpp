@@ -4,6 +4,7 @@
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/ui/text/text.h"
 #include "client/utils/data/json_pref_fields.h"
+#include "client/utils/time/time_texts.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -14,19 +15,22 @@ void ConsecutiveLoginBonusRow::Describe(platform::Description<ConsecutiveLoginBo
 }
 
 void ConsecutiveLoginBonusRow::Show(std::int32_t loginIndex, std::int32_t lastShownIndex) const {
-  _dayText->SetParams(_loginDayIndex);
-  _claimed->SetActive(IsEarnedAt(loginIndex));
-  _fresh->SetActive(IsEarnedAt(loginIndex) && !IsEarnedAt(lastShownIndex));
+  _dayText->SetParams(_loginDayIndex + 1);
+  _claimed->SetActive(IsClaimedAt(loginIndex));
+  _fresh->SetActive(IsClaimedAt(loginIndex) && !IsClaimedAt(lastShownIndex));
 }
 
 void ConsecutiveLoginPopup::Describe(platform::Description<ConsecutiveLoginPopup>& type) {
   using Self = ConsecutiveLoginPopup;
-  type.Base<ChoicePopup>().Members<&Self::_rows>();
+  type.Base<ChoicePopup>().Members<&Self::_rows, &Self::_countdown>();
 }
 
 platform::Task<> ConsecutiveLoginPopup::Converse() {
   const platform::Subscription streak =
       _context->LoginIndex().Subscribe([this](std::int32_t days) { ShowStreak(days); });
+  const platform::Subscription countdown = _context->NextLoginRewardInSeconds().Subscribe([this](std::int32_t seconds) {
+    _countdown->SetParams(GetTimeSpanString(platform::TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true}));
+  });
   co_await NextChoice();
 }
 

@@ -1,4 +1,4 @@
-// The days of the player's streak, each with its bonus.
+// The days of the player's streak, each with its bonus, and the time until the next.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ class ConsecutiveLoginBonusRow final : public platform::Component {
   static void Describe(platform::Description<ConsecutiveLoginBonusRow>& type);
 
  private:
-  bool IsEarnedAt(std::int32_t loginIndex) const { return loginIndex >= _loginDayIndex; }
+  bool IsClaimedAt(std::int32_t loginIndex) const { return loginIndex != 0 && loginIndex >= _loginDayIndex; }
 
   std::int32_t _loginDayIndex = 0;
   platform::Weak<VxTextTemplate> _dayText;
@@ -38,6 +38,7 @@ class ConsecutiveLoginPopup final : public ChoicePopup {
   void ShowStreak(std::int32_t loginIndex) const;
 
   std::vector<platform::Weak<ConsecutiveLoginBonusRow>> _rows;
+  platform::Weak<VxTextTemplate> _countdown;
   platform::Ptr<const ConsecutiveLoginContext> _context;
 };
 

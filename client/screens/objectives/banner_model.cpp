@@ -37,8 +37,9 @@ void ShowCount(ObjectiveBannerModel& model, const Observable<std::optional<std::
 
 void ShowAsOffer(ObjectiveBannerModel& model, const KinoaMessageWrapper& message, const char* imageKey) {
   model.BannerImage = message.ImageOrNone(imageKey);
-  model.TimerText = message.ActiveTimer().Select(
-      [](std::optional<TimeSpan> left) { return left ? TimeLeftText(*left) : std::string(); });
+  model.TimerText = message.ActiveTimer().Select([](std::optional<TimeSpan> left) {
+    return left ? GetTimeSpanString(*left, {.HideZeroValues = true}) : std::string();
+  });
 }
 
 }  // namespace

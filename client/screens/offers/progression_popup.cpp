@@ -78,7 +78,9 @@ void ProgressionView::ShowMessage(const KinoaMessageWrapper& message) {
   ShowPicture(*_background, message.ImageOrNone(KinoaExternalConst::ProgressionTemplate_BgImageKey));
   ShowPicture(*_stageScoreImage, message.ImageOrNone(KinoaExternalConst::ProgressionTemplate_ScoreImageKey));
   message.ActiveTimer()
-      .Subscribe([this](std::optional<TimeSpan> left) { _timerText->SetText(left ? TimeLeftText(*left) : ""); })
+      .Subscribe([this](std::optional<TimeSpan> left) {
+        _timerText->SetText(left ? TimeParseUtil::GetFormattedString(*left) : "");
+      })
       .AddTo(UntilDestroyed());
 }
 

@@ -162,8 +162,9 @@ void RollingWindow::SyncWindowView() {
     _backgroundImage->SetPicture(picture);
   if (const auto picture = _message->ImageOrNone(RollingOffer_ScreenTitleImageKey)) _offerImage->SetPicture(picture);
   _message->ActiveTimer()
-      .Subscribe(
-          [this](std::optional<TimeSpan> left) { _timerText->SetParams(TimeLeftText(left.value_or(TimeSpan()))); })
+      .Subscribe([this](std::optional<TimeSpan> left) {
+        _timerText->SetParams(TimeParseUtil::GetFormattedString(left.value_or(TimeSpan())));
+      })
       .AddTo(UntilDestroyed());
 }
 

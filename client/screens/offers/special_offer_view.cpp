@@ -153,7 +153,7 @@ Subscription ShowTimeLeftOn(Label& label, const SpecialOfferViewModel& model) {
       [label = Weak<Label>(label), isShown = model.ShowTimeLeft](std::optional<TimeSpan> left) {
         if (!label) return;
         label->GetNode().SetActive(isShown && left);
-        if (left) label->SetText(TimeLeftText(*left));
+        if (left) label->SetText(GetTimeSpanString(*left));
       });
 }
 

@@ -32,7 +32,7 @@ void PiggyBankButton::Awake() {
 
 void PiggyBankButton::ShowTimeLeft(std::optional<platform::TimeSpan> left) const {
   _lastChangeArea->SetActive(left && *left < _configuration->LastChangeTime);
-  _timeLeftText->SetText(left ? TimeLeftText(*left) : "");
+  _timeLeftText->SetText(left ? GetTimeSpanString(*left) : "");
 }
 
 void PiggyBankButton::ShowCollected(std::int32_t collected) const {

@@ -101,7 +101,7 @@ void PiggyBankPopup::SetState(PiggyBankAnimatorStateType state) const {
 void PiggyBankPopup::SyncTime() const {
   const auto left = _piggyBank->PiggyBankTimeLeft().Value();
   _timeTextTemplate->GetNode().SetActive(left.has_value());
-  if (left) _timeTextTemplate->SetParams(TimeLeftText(*left));
+  if (left) _timeTextTemplate->SetParams(GetTimeSpanString(*left));
   _expiredArea->SetActive(!left && !IsPaidFor());
   SyncPiggyActionButtons();
 }

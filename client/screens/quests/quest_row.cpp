@@ -1,5 +1,7 @@
 #include "client/screens/quests/quest_row.h"
 
+#include <algorithm>
+
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -44,7 +46,9 @@ void QuestItemView::Show(const engine::QuestDTO& quest, std::function<void()> re
   const auto claimed = As<const engine::ClaimedQuestDTO>(quest);
   if (!claimed) return _stateAnimator->SetState(Is<engine::ActiveQuestDTO>(quest) ? InProgress : QuestCompleted);
   _stateAnimator->SetState(OnCooldown);
-  const auto showTime = [this](std::int32_t seconds) { _timeToNextQuest->SetText(TimeLeftText(seconds)); };
+  const auto showTime = [this](std::int32_t seconds) {
+    _timeToNextQuest->SetText(TimeParseUtil::GetFormattedTime(std::max(seconds, 0)));
+  };
   showTime(0);
   _countdown = Timer::StartNewTimer(_timeProvider->GetRemainingSeconds(claimed->CooldownEnd.ToUtc()), showTime,
                                     /*ignoreTimescale=*/true, std::move(refreshQuest));

@@ -1,5 +1,7 @@
 #include "client/screens/quests/streak.h"
 
+#include <algorithm>
+
 #include "client/analytics/events/analytics_event.h"
 #include "client/analytics/events/progression.h"
 #include "client/contracts/meta_engine_bridge.h"
@@ -70,7 +72,9 @@ void QuestStreakController::Show(QuestStreakModel model) {
   // Rounded up, so that it never ends before the streak does.
   _timer = Timer::StartNewTimer(
       static_cast<std::int32_t>(std::ceil(_model.TimeLeft->TotalSeconds())),
-      [this](std::int32_t seconds) { _timerText->SetText(TimeLeftText(seconds)); },
+      [this](std::int32_t seconds) {
+        _timerText->SetText(GetTimeSpanString(TimeSpan::FromSeconds(std::max(seconds, 0))));
+      },
       /*ignoreTimescale=*/true, [this] { OnLapsed(); });
 }
 

@@ -1,5 +1,7 @@
 #include "client/screens/shop/relic_offers.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -119,7 +121,9 @@ void RelicOffersSection::StartNewTicker() {
   const platform::DateTime end = Shop().LastIndividualEquipmentsRefreshDate + platform::TimeSpan::FromDays(1);
   _timer = Timer::StartNewTimer(
       _timeProvider->GetRemainingSeconds(end) + SecondsPastMidnight,
-      [this](std::int32_t seconds) { _dailyShopTimerText->SetParams(TimeLeftText(seconds)); },
+      [this](std::int32_t seconds) {
+        _dailyShopTimerText->SetParams(TimeParseUtil::GetFormattedTime(std::max(seconds, 0)));
+      },
       /*ignoreTimescale=*/true, [this] { OnDailyRefreshTime().Forget(); });
 }
 

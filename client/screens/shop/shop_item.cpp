@@ -52,7 +52,7 @@ void ShopItemUi::ShowPicture(const ShopItemLook& look) const {
 }
 
 void ShopItemUi::ShowCountdown(std::optional<std::int32_t> seconds) const {
-  ShowUnlessEmpty(*_countdownText, seconds ? TimeLeftText(*seconds) : "");
+  ShowUnlessEmpty(*_countdownText, seconds ? TimeParseUtil::GetFormattedTime(*seconds) : "");
 }
 
 platform::Task<> ShopItemUi::FlyRewardA2B(ClientRewardData reward, EffectType blast) {

@@ -1,7 +1,5 @@
 #include "client/screens/tournament/tournament_center.h"
 
-#include <fmt/format.h>
-
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -24,7 +22,6 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
-#include "platform/ui/label.h"
 
 namespace client {
 
@@ -34,9 +31,9 @@ using CenterScene = TournamentCenterPageSceneController;
 
 namespace {
 
-Task<> OpenCenter(ScenesController& scenes, SceneName scene, engine::HeroType hero) {
+Task<> OpenCenter(ScenesController& scenes, SceneName scene, engine::HeroType hero, bool refresh) {
   const auto center = co_await ShowSceneAs<CenterScene>(scenes, scene);
-  center->Open(scene, hero).Forget();
+  center->Open(scene, hero, refresh).Forget();
 }
 
 }  // namespace
@@ -87,7 +84,7 @@ void CenterPage::Open() {
       .Subscribe([this](const TournamentContext::Countdown& countdown) {
         _countdown =
             countdown->SecondsToNextTournament().Subscribe([text = _tournamentTimerText](std::int32_t seconds) {
-              if (text) text->SetParams(TimeLeftText(seconds));
+              if (text) text->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(seconds)));
             });
       })
       .AddTo(UntilDestroyed());
@@ -102,31 +99,21 @@ void CenterPage::ShowTournament(const TournamentHeroData& tournament) {
   ShowWaysIn();
 }
 
-// Neighbours who win the same share a tile.
 void CenterPage::ShowPrizes(const TournamentHeroData& tournament) const {
-  const RewardsPerRank& prizes = tournament.RewardPerRank;
-  std::size_t first = 0;
+  std::size_t rank = 0;
   for (const Ptr<RewardItemDisplay> tile : _prizes->GetAllInChildren<RewardItemDisplay>(Inactive::Include)) {
-    const bool hasPrize = first < prizes.size() && !prizes[first].empty();
+    const bool hasPrize = rank < tournament.RewardPerRank.size() && !tournament.RewardPerRank[rank].empty();
     tile->GetNode().Parent()->SetActive(hasPrize);
-    if (!hasPrize) {
+    if (hasPrize) {
+      const RewardPackType pack = GetRewardPackTypeByRank(static_cast<std::int32_t>(rank));
+      tile->Show(ToClientRewards(tournament.RewardPerRank[rank], *_resourceProvider),
+                 {.AlreadySetInData = false, .RewardPackType = pack})
+          .Forget();
+      tile->LetterForVellum();
+    } else {
       CrashlyticsBridge::LogException("tried to show tournament prejoined rewards but there are none");
-      continue;
     }
-    std::size_t last = first;
-    while (last + 1 < prizes.size() && prizes[last + 1] == prizes[first]) ++last;
-    tile->GetNode()
-        .Parent()
-        ->Find("places/label")
-        ->Get<Label>()
-        ->SetText(first == last ? std::to_string(first + 1) : fmt::format("{}–{}", first + 1, last + 1));
-    ClientRewards prize = ToClientRewards(prizes[first], *_resourceProvider);
-    // Florins alone in a splendid box would disappoint.
-    const auto pack =
-        prize.size() > 1 ? std::optional(GetRewardPackTypeByRank(static_cast<std::int32_t>(first))) : std::nullopt;
-    tile->Show(std::move(prize), {.AlreadySetInData = false, .RewardPackType = pack}).Forget();
-    tile->LetterForVellum();
-    first = last + 1;
+    ++rank;
   }
 }
 
@@ -174,7 +161,7 @@ void CenterScene::Inject(TournamentContext& tournamentContext, HeroesVisualConte
   _scenesController = scenes;
 }
 
-Task<> CenterScene::Open(SceneName scene, engine::HeroType hero) {
+Task<> CenterScene::Open(SceneName scene, engine::HeroType hero, bool refresh) {
   _closeButton->Clicked.Add([this, scene] { _scenesController->UnloadScene(scene, /*logError=*/false).Forget(); })
       .AddTo(UntilDestroyed());
   if (!_tournamentContext->IsFeatureUnlocked().Value()) {
@@ -188,22 +175,27 @@ Task<> CenterScene::Open(SceneName scene, engine::HeroType hero) {
   }
   _topBarRequestController->HideAll(*this).AddTo(UntilDestroyed());
   _heroesVisualContext->ChangeToVisualHero(hero);
-  // The tab's page says enough. The screen that the player has asked for over the run also gets a toast, and shows the
-  // standings as they were last seen.
   const bool isPopup = scene == SceneConsts::TournamentLeaderboard;
-  const bool isFresh = co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true,
-                                                                          /*withInternetFailedToast=*/isPopup);
+  const auto hasStandings = [this] { return static_cast<bool>(_tournamentContext->TournamentData().Value()); };
+  bool isFresh = !refresh && hasStandings();
+  if (!refresh && !isFresh) CrashlyticsBridge::LogException("Tournament data is null");
+  if (!isFresh) {
+    isFresh = co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true,
+                                                                 /*withInternetFailedToast=*/isPopup);
+  }
   if (IsDestroyed()) co_return;
-  const bool hasStandings = isFresh || (isPopup && _tournamentContext->TournamentData().Value());
-  hasStandings ? _page->Open() : _noInternetPage->SetActive(true);
+  const bool isOffline = !isFresh && isPopup && hasStandings();
+  if (isOffline) CrashlyticsBridge::Log("Using Offline Tournament Data to show leaderboard window");
+  isFresh || isOffline ? _page->Open() : _noInternetPage->SetActive(true);
 }
 
 Task<> TournamentCenterTab::Show() {
-  return OpenCenter(_scenes, Scene(), GameDataController::Instance().Value()->CurrentHero());
+  return OpenCenter(_scenes, Scene(), GameDataController::Instance().Value()->CurrentHero(),
+                    /*refresh=*/true);
 }
 
-Task<> ShowTournamentLeaderboard(ScenesController& scenes, engine::HeroType hero) {
-  co_await OpenCenter(scenes, SceneConsts::TournamentLeaderboard, hero);
+Task<> ShowTournamentLeaderboard(ScenesController& scenes, engine::HeroType hero, bool refresh) {
+  co_await OpenCenter(scenes, SceneConsts::TournamentLeaderboard, hero, refresh);
   co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::TournamentLeaderboard);
 }
 
@@ -215,7 +207,10 @@ void TournamentLeaderboardButton::Inject(const GameDataController& gameData, Sce
 void TournamentLeaderboardButton::Awake() {
   GetNode()
       .Get<Button>()
-      ->Clicked.Add([this] { ShowTournamentLeaderboard(*_scenesController, _gameData->CurrentHero()).Forget(); })
+      ->Clicked
+      .Add([this] {
+        ShowTournamentLeaderboard(*_scenesController, _gameData->CurrentHero(), /*refresh=*/true).Forget();
+      })
       .AddTo(UntilDestroyed());
 }
 

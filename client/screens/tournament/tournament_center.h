@@ -91,8 +91,9 @@ class TournamentCenterPageSceneController final : public SceneController {
   void Inject(TournamentContext& tournamentContext, HeroesVisualContext& heroesVisualContext,
               TopBarRequestsQueueController& topBar, ScenesController& scenes);
 
-  // Asks the server, and shows the page or else why there is none. It can be closed at any time.
-  platform::Task<> Open(SceneName scene, engine::HeroType hero);
+  // Shows the page, or else why there is none. It can be closed at any time. Without a connection the popup shows the
+  // standings as they were last seen, with a toast.
+  platform::Task<> Open(SceneName scene, engine::HeroType hero, bool refresh);
 
   static void Describe(platform::Description<TournamentCenterPageSceneController>& type);
 

@@ -9,7 +9,6 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
-#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -34,9 +33,6 @@ Task<> TournamentEndedPopup::Converse(std::optional<TournamentEndedModel> result
   if (result) {
     _heroIcon->SetPicture(result->HeroImage);
     _heroBackgroundImage->SetPicture(result->HeroBackgroundImage);
-    // Whoever has only had a look needn't hear of it as of a defeat.
-    const bool isLast = std::cmp_equal(result->RankNumber, result->Rows.size());
-    _rankText->GetNode().Get<Localize>()->SetTerm(isLast ? "Tournament/Took Part" : "Tournament/Rank");
     _rankText->SetParams(ToRankString(result->RankNumber), result->RankNumber);
     _scoreText->SetParams(result->FinalScore);
     _leaderboard->Show(result->Rows);

@@ -54,7 +54,8 @@ Task<> TournamentOnFocusVerifier::GameFocused() {
   const bool isEndBeingTold = std::ranges::any_of(
       _notifications.Notifications(), [](const auto& news) { return Is<engine::TournamentEndedNotification>(*news); });
   if (isEndBeingTold || !IsTournamentExpired(_timeProvider, *_gameData.LastGameDto().Value())) co_return;
-  if (const Hold end = _runEnd.Take()) co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController);
+  if (const Hold end = _runEnd.Take())
+    co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController, _gameData);
 }
 
 void TournamentSyncedController::Initialize() {

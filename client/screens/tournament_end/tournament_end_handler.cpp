@@ -87,8 +87,9 @@ Task<> EndHandler::TellTheNews() {
   const Hold told([this] { _queued = nullptr; });
   if (auto verdicts = _claims.TakeAll(); !verdicts.empty()) {
     const Hold end = IsBeingPlayed(verdicts) ? _runEnd.Take() : Hold();
+    const engine::HeroType hero = _gameData.CurrentHero();
     co_await ShowResults(std::move(verdicts));
-    if (end) co_await UnlessClosed(_gameController.StartNewGame({}));
+    if (end) co_await UnlessClosed(_gameController.StartNewGame({.Hero = hero}));
   } else if (TakeEnds() && _claims.IsVerdictDue()) {
     co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
   }

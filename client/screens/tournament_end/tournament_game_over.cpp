@@ -24,9 +24,10 @@ namespace client {
 
 using namespace platform;
 
-Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController) {
+Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController,
+                                                          const GameDataController& gameData) {
   Log::Info("TournamentInfo EndTournamentGameAndStartNewNormalGameWithSameHero");
-  return gameController.StartNewGame({.ToHandleGameOver = true});
+  return gameController.StartNewGame({.ToHandleGameOver = true, .Hero = gameData.CurrentHero()});
 }
 
 TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameController& gameController,
@@ -58,8 +59,9 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   const std::optional<DateTime> end = _tournamentContext.GetCurrentTournamentEndTime();
   if (!start || !end) {
     CrashlyticsBridge::LogException(fmt::format("Tournament {} time is null", start ? "end" : "start"));
-    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController);
+    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController, _gameData);
   }
+  const engine::HeroType hero = _gameData.CurrentHero();
   const std::optional<TimeSpan> timeLeft = GetTournamentTimeLeft(_timeProvider, *end);
   Hold waiting = _scenes.ShowLoadingScreen("TournamentGameOver");
   const auto response = co_await _metaEngineBridge.GetTournaments(*start);
@@ -67,11 +69,10 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   waiting.Dispose();
   if (hasVerdict) {
     const bool isRunGone = co_await _endHandler.ShowResults(_claims.TakeAll());
-    co_return co_await _gameController.StartNewGame({.ToHandleGameOver = !isRunGone});
+    co_return co_await _gameController.StartNewGame({.ToHandleGameOver = !isRunGone, .Hero = hero});
   }
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
 
-  const engine::HeroType hero = _gameData.CurrentHero();
   TournamentStanding standing = StandingOf(*response);
   standing.TournamentTimeLeft = timeLeft;
   co_await _endHandler.ShowEarlierResults();
@@ -85,7 +86,7 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   if (destination == WorldClearedResponseType::PlayTournamentGame)
     co_return co_await _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero);
-  co_await _gameController.StartNewGame({});
+  co_await _gameController.StartNewGame({.Hero = hero});
   GoOnTo(destination, _scenes, _tabs);
 }
 

@@ -27,7 +27,8 @@ class TournamentClaims;
 class TournamentContext;
 class TournamentEndNotificationHandler;
 
-platform::Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController);
+platform::Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController,
+                                                                    const GameDataController& gameData);
 
 class TournamentGameOver final : public platform::Scoped {
  public:

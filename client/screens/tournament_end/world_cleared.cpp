@@ -88,7 +88,7 @@ void WorldClearedPopup::ShowStanding(const TournamentStanding& standing) {
 }
 
 void WorldClearedPopup::ShowTournamentRemainingTime(std::int32_t seconds) const {
-  _tournamentRemainingTimeText->SetParams(TimeLeftText(seconds));
+  _tournamentRemainingTimeText->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(seconds)));
   if (seconds == 0) _playAgainButton->SetActive(false);
 }
 

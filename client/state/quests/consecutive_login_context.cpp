@@ -42,7 +42,7 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
   _timer.Dispose();
   _timer = Timer::StartNewTimer(
       _timeProvider.GetRemainingSeconds(logins->LastLoginUtcDate + platform::TimeSpan::FromDays(1)),
-      /*onTickCallback=*/nullptr, /*ignoreTimescale=*/false,
+      [this](std::int32_t seconds) { _nextLoginRewardInSeconds.Set(seconds); }, /*ignoreTimescale=*/false,
       [this, day = logins->LastLoginUtcDate] { BeginDayAfter(day).Forget(); });
 
   StructPlayerPrefField<std::int32_t> lastLoginIndex(OfPlayer("LastLoginIndexKey"), [] { return -1; });

@@ -48,6 +48,9 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   // The length of the streak.
   platform::ReadOnlyReactiveProperty<std::int32_t> LoginIndex() const { return _loginIndex; }
+  platform::ReadOnlyReactiveProperty<std::int32_t> NextLoginRewardInSeconds() const {
+    return _nextLoginRewardInSeconds;
+  }
 
   bool IsEffectActive(ConsecutiveLoginEffectType type) const;
   // By how much the streak multiplies such a reward. Only season-pass currency is known; asking for another is logged.
@@ -67,6 +70,7 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   const VarnholdResourceProvider& _resourceProvider;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   platform::ReactiveProperty<std::int32_t> _loginIndex;
+  platform::ReactiveProperty<std::int32_t> _nextLoginRewardInSeconds;
   Timer _timer;
   std::optional<platform::DateTime> _lastDayEnded;
 };

@@ -33,13 +33,12 @@ platform::Task<> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesControl
   const std::int32_t today = *_daysPlayed.Value();
   StructPlayerPrefField<std::int32_t> lastShownDay(LastShownDayKey);
   if (lastShownDay.Value() >= today) co_return;
+  lastShownDay.Set(today);
   // On its eve, to say what comes tomorrow.
   const bool hasNews =
       std::ranges::any_of(_lastPlayerRetentionMilestonesDTO->Milestones,
                           [today](const auto& milestone) { return !milestone.Claimed && IsDue(milestone, today + 1); });
   if (hasNews) co_await ShowRetentionMilestoneReward(scenes);
-  // Only now, since its rewards are claimed there, and the game may be closed before they are.
-  lastShownDay.Set(today);
 }
 
 }  // namespace client

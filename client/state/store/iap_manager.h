@@ -63,7 +63,7 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<Product> Purchase(std::string productId, Exposure exposure = {});
   // For what content doesn't know. If the player holds the order's voucher, it succeeds without a second payment.
   platform::Task<Product> Purchase(platform::Ref<Order> order, Exposure exposure);
-  // With the smallest pack that is enough, once the shop takes money. True without a purchase when nothing is missing.
+  // With the smallest pack that is enough. True without a purchase when nothing is missing.
   platform::Task<bool> PurchaseClosestMissingAmountOfGems(std::int64_t currentAmount, std::int64_t neededAmount,
                                                           Exposure exposure = {});
   platform::Task<bool> PurchaseClosestAmountOfGems(std::int64_t amountToBuy, Exposure exposure = {});

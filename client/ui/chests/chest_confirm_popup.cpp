@@ -99,7 +99,7 @@ void ChestConfirmPopup::ShowStock(const PurchasableChestModel& chest) const {
   if (amount == 0 && !isFreeChest) {
     _onButtonText->SetText(std::to_string(chest.Price) + GetCurrencyIcon(VisualResourceType::HardCurrency));
   } else if (amount == 0 && wait) {
-    _onButtonText->SetText(Term{"Chests/Next In"}(TimeLeftText(*wait)));
+    _onButtonText->SetText(Term{"Chests/Next In"}(TimeParseUtil::GetFormattedString(TimeSpan::FromSeconds(*wait))));
   } else {
     _onButtonText->SetText(ScriptLocalization::Code::Free());
   }

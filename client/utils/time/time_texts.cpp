@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-
 namespace client {
 
 using platform::DateTime;
@@ -28,8 +26,8 @@ std::string GetTimeSpanString(TimeSpan timespan, TimeSpanFormat format) {
   return text;
 }
 
-std::string TimeLeftText(TimeSpan left) {
-  left = std::max(left, TimeSpan());
+std::string TimeLeftText(std::int32_t seconds) {
+  const TimeSpan left = TimeSpan::FromSeconds(seconds);
   if (left.Days() > 0) return fmt::format("{:02}d {:02}h", left.Days(), left.Hours());
   if (left.Hours() > 0) return fmt::format("{:02}h {:02}m", left.Hours(), left.Minutes());
   return fmt::format("{:02}m {:02}s", left.Minutes(), left.Seconds());

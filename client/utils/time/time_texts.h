@@ -19,10 +19,8 @@ struct TimeSpanFormat {
 // "1d2h3m", "5m7s"
 std::string GetTimeSpanString(platform::TimeSpan timespan, TimeSpanFormat format = {});
 
-// What every countdown shows: "05d 02h", "18h 07m", and seconds only in the last hour. Before that nobody waits for
-// them.
-std::string TimeLeftText(platform::TimeSpan left);
-inline std::string TimeLeftText(std::int32_t seconds) { return TimeLeftText(platform::TimeSpan::FromSeconds(seconds)); }
+// By the two largest units, as the season tells it: "05d 02h", "18h 07m", "59m 59s"
+std::string TimeLeftText(std::int32_t seconds);
 
 // "03:00:09", with the days in front if there are any. Each part of a negative duration has its own sign.
 class TimeParseUtil {

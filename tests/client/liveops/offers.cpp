@@ -90,7 +90,7 @@ TEST(LiveOffer, OneThatIsDeclinedStaysInTheInboxButDoesNotComeUpAgain) {
   player.Service().Deliver("abbots_hoard");
   player.BeGreeted();
   player.Until("$19.99");
-  EXPECT_TRUE(player.Sees("$9.99") && player.Sees("−50%") && player.Sees("05h 59m"));
+  EXPECT_TRUE(player.Sees("$9.99") && player.Sees("−50%") && player.Sees("5:59"));
   player.Tap("close");
   player.UntilTheBoardWaits();
   EXPECT_THAT(EventsSent(player, "offers_exposure"), ElementsAre(HasSubstr("BoughtUsingIAP=0")));

@@ -15,6 +15,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/account/rate_us_popup.h"
 #include "client/screens/account/sign_in.h"
+#include "client/screens/login_streak/streak_popup.h"
 #include "client/screens/reminders/permission.h"
 #include "client/screens/reminders/reminders.h"
 #include "client/state/quests/consecutive_login_context.h"
@@ -49,8 +50,15 @@ void PlayUntilSeen(GamePlayer& player, const char* text) {
   robot::Autoplay(player).Until([&] { return player.Sees(text); });
 }
 
+std::ptrdiff_t CountClaimedDays() {
+  return std::ranges::count_if(platform::Node::World().GetAllInChildren<ConsecutiveLoginBonusRow>(),
+                               [](const auto& day) { return day->GetNode().Find("claimed")->IsActive(); });
+}
+
 TEST(LoginStreak, IsShownOnTheNextDayAndItsBonusExplainedOnce) {
-  GamePlayer player(Save().AtLevel(4));
+  Save save;
+  save.AtLevel(4).Player().ConsecutiveLogins->ConsecutiveLogins = 2;
+  GamePlayer player(save);
   player.Skip(24);
   player.Restart();
   PlayUntilSeen(player, "Campfire");
@@ -76,13 +84,14 @@ TEST(LoginStreak, GrowsByTheDayIsShownUntilItIsFullAndLapses) {
   for (const Visit& visit : visits) {
     player.Skip(visit.HoursLater);
     player.Restart();
-    bool wasShown = false;
+    std::optional<std::ptrdiff_t> daysShown;
     robot::Autoplay(player).Until([&] {
-      wasShown |= player.Sees("Campfire");
+      if (player.Sees("Campfire")) daysShown = CountClaimedDays();
       return player.CanTap("spin");
     });
     EXPECT_EQ(player.Get<ConsecutiveLoginContext>().LoginIndex().Value(), visit.Streak);
-    EXPECT_EQ(wasShown, visit.IsShown) << visit.Streak;
+    EXPECT_EQ(daysShown.has_value(), visit.IsShown) << visit.Streak;
+    if (daysShown) EXPECT_EQ(*daysShown, visit.Streak == 0 ? 0 : visit.Streak + 1);
   }
 }
 

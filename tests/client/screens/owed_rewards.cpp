@@ -1,32 +1,35 @@
 #include <gmock/gmock.h>
 
 #include "client/contracts/service_settings.h"
-#include "client/notifications/compensation.h"
+#include "client/screens/owed_rewards/compensation.h"
 #include "client/screens/owed_rewards/missed_rewards.h"
 #include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 namespace {
 
-TEST(Compensation, IsShownOnlyWhenAskedForAndOneAfterTheOther) {
-  GamePlayer player;
+TEST(Compensation, OfAnOldSaveIsToldOnceAndOneLossAfterTheOther) {
+  using namespace platform::literals;
+  GamePlayer player(Save().Then([](Save& save) {
+    constexpr auto lost = "9dcaf7a2-cec2-459f-97b7-57f600f36dc7"_guid;
+    save.Player().PermaItemsOldData.Set(lost, {.TypeId = lost, .ReplicasAmount = 6, .Level = 7});
+    save.Player().EquipmentInstances.emplace_back();
+    save.Player().CurrentPlayerVersion = 2;
+  }));
   player.Get<ServiceSettings>().SupportEmail = "help@quillmere.invalid";
-  player.Get<EngineNotificationsContainer>().AddNotifications(
-      {platform::Make<engine::PermaItemCompensationNotification>(40),
-       platform::Make<engine::MigrationFromPlayerV5EquipmentCompensationNotification>(15000)});
-  player.Wait(1);
-  EXPECT_FALSE(player.CanTap("Collect"));
-
-  platform::Node& world = platform::Node::World();
-  world.GetInChildren<PermaItemLostCompensationNotificationHandler>()->Handle().Forget();
-  player.Until("40 gems");
-  const platform::Task<> second = world.GetInChildren<MigrationFromV5CompensationNotificationHandler>()->Handle();
+  player.Until("Your old equipment");
+  EXPECT_TRUE(player.Sees("15,000 gems"));
+  player.Tap("Collect");
+  player.Until("Your old relics");
   player.Tap("Write to us");
   EXPECT_THAT(Journalled(player, {"mailto:help@quillmere.invalid"}), testing::SizeIs(1));
   player.Tap("Collect");
-  player.Until("15,000 gems");
-  player.Tap("Collect");
-  Finish(player, second);
+  player.Play(1);
+
+  player.Restart();
+  player.Wait(3);
+  EXPECT_TRUE(player.CanTap("spin")) << "it is told once";
 
   const platform::Task<> third =
       ShowCompensation(player.Get<ScenesController>(), engine::MigrationFromPlayerV6EndlessWorldUpdate(150));

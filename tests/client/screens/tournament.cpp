@@ -99,6 +99,7 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Saved().GameModuleProvider.TryGet<engine::TournamentGameModule>()->IncreaseScore(1'000'000);
   player.LoseTheRun();
   player.Tap("completeButton");
+  player.Tap("No, thanks");  // to reminders, which the leaders of a race are offered
   player.UntilARunWaits(/*isTournament=*/false);
   EXPECT_EQ(EventsSent(player, "tournament_run_ends").size(), 1u);
 
@@ -365,7 +366,7 @@ TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
   player.UntilARunWaits(/*isTournament=*/false);
 }
 
-TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
+TEST(Regatta, IsFollowedByARunOfItsHeroAndAfterARestartByTheOneThatWasLeft) {
   enum class Closed { Never, InTheRace, OnItsLastPage };
   for (const Closed closed : {Closed::Never, Closed::InTheRace, Closed::OnItsLastPage}) {
     SCOPED_TRACE(static_cast<int>(closed));
@@ -391,8 +392,8 @@ TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
       player.Play(0);
     }
     player.UntilARunWaits(/*isTournament=*/false);
-    EXPECT_EQ(Racer::Run()->CurrentHero(), HeroType::Knight);
-    EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 1);
+    EXPECT_EQ(Racer::Run()->CurrentHero(), closed == Closed::Never ? HeroType::StartingHero : HeroType::Knight);
+    EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), closed == Closed::Never ? 0 : 1);
   }
 }
 
@@ -410,7 +411,8 @@ TEST(Regatta, ScoresThatDontArriveAreWarnedOfUntilTheyDo) {
 TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {
   Racer player;
   player.LoseTheServer();
-  const platform::Task<> shown = ShowTournamentLeaderboard(player.Get<ScenesController>(), HeroType::StartingHero);
+  const platform::Task<> shown =
+      ShowTournamentLeaderboard(player.Get<ScenesController>(), HeroType::StartingHero, /*refresh=*/true);
   player.Until("can't be reached");
   player.Tap("closeButton");
   Finish(player, shown);
@@ -424,6 +426,14 @@ TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
   player.Until(name);
   player.Tap("closeButton");
   player.LoseTheServer();
+  const platform::Task<> unasked =
+      ShowTournamentLeaderboard(player.Get<ScenesController>(), HeroType::StartingHero, /*refresh=*/false);
+  player.Until(ReadableName(name));
+  EXPECT_FALSE(player.Sees("You are not connected to the internet."));
+  player.Tap("closeButton");
+  Finish(player, unasked);
+
+  player.ExpectError("Using Offline Tournament Data to show leaderboard window");
   player.Tap("leaderboard");
   player.Until("You are not connected to the internet.");
   player.Until(name);

@@ -1,8 +1,8 @@
 #include "client/contracts/online_popups.h"
+#include "client/contracts/screens/tournament_screens.h"
 #include "client/integration/mirrors/notifications.h"
-#include "client/screens/connection/offline_panel.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/notifications/account.h"
-#include "platform/scene/template.h"
 #include "tests/client/support/game_player.h"
 
 namespace client {
@@ -33,17 +33,17 @@ TEST(NoInternetPopup, OpensOnceHoweverOftenItIsAskedFor) {
   }
 }
 
-TEST(NoInternetPopup, ThePanelComesByItselfOnlyWhenOffline) {
+TEST(NoInternetPopup, ThePanelComesByItselfToAProfileThatIsMadeOffline) {
   for (const bool isOffline : {false, true}) {
     GamePlayer player({.Launch = {"", isOffline}});
-    platform::Template<NoInternetPopup>("connection/offline_panel")
-        .Instantiate(platform::Node::World(), platform::TheScenes().Global());
+    ShowRegistrationPopup(player.Get<ScenesController>(), /*showWelcomeToTournamentTitle=*/false).Forget();
     player.Wait(10);
     ASSERT_EQ(player.Sees("No connection"), isOffline);
     if (!isOffline) continue;
     player.Tap("Continue");
     player.Wait(10);
     EXPECT_FALSE(player.Sees("No connection"));
+    EXPECT_TRUE(player.CanTap("That's me"));
   }
 }
 

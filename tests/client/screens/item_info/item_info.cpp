@@ -198,7 +198,7 @@ TEST(ItemInformation, TheRewardBoosterCountsItsTimeDown) {
   save.Player().BoostersData.HasInGameRewardBoosterUntil = save.Clock.Now + platform::TimeSpan::FromHours(5.5);
   GamePlayer player(save);
   const auto shown = ShowBoosterPopup(player.Get<ScenesController>());
-  player.Until("05h 28m left");
+  player.Until("5h28m55s left");
   player.Tap("close");
   player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
 }

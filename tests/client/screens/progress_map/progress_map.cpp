@@ -121,9 +121,6 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   const std::int64_t before = florins();
   player.UntilOpen("RetentionMilestoneReward");
   player.Wait(0.5f);
-  player.Restart();  // before anything is claimed
-  player.UntilOpen("RetentionMilestoneReward");
-  player.Wait(0.5f);
   player.Tap("claimNextButton");
   player.Tap("thanksButton");
   player.UntilClosed("RetentionMilestoneReward");

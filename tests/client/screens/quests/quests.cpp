@@ -131,7 +131,6 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   EXPECT_EQ(EventsSent(player, "claim_daily_quest").size(), 15u);
 
   player.ComeBack(25, 0);
-  player.Tap("close");
   player.Until([&] { return player.Quests().StreakAmount == 0; }, "the streak has gone");
   EXPECT_THAT(EventsSent(player, "keep_quests_streak"),
               ElementsAre(AllOf(HasSubstr("StreakNumber=5"), HasSubstr("IsKept=0"))));
@@ -159,7 +158,7 @@ TEST(EarnedPrizes, AreClaimedPastTheEndOfTheQuestsTrack) {
 TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
   Save save;
   save.WithQuestsUnderWay();
-  for (int i = 0; i < 3; ++i) save.Player().QuestsData->ProgressStreak(save.Context());
+  for (int i = 0; i < 7; ++i) save.Player().QuestsData->ProgressStreak(save.Context());
   QuestPlayer player(save);
   player.ComeBack(player.Quests().StreakResetTime->TotalHours() - 5. / 3600, 0);
   EXPECT_FALSE(player.Sees("Keep it"));
@@ -173,7 +172,7 @@ TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
   EXPECT_THAT(EventsSent(player, "keep_quests_streak"), testing::IsEmpty());
   player.Tap("Keep it");
   player.Until([&] { return !player.Sees("Keep it"); }, "the streak is safe");
-  EXPECT_EQ(player.Quests().StreakAmount, 3);
+  EXPECT_EQ(player.Quests().StreakAmount, 7);
   EXPECT_GT(player.Quests().StreakResetTime, TimeSpan::FromHours(23));
 }
 

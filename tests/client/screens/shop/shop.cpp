@@ -176,7 +176,7 @@ TEST_F(Shop, FreeGemsComeBackAfterTheirWaitAndGoWhenTheClockIsSetBack) {
   Enter(ShopSectionType::Gems);
   Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
   TapWare("Ferryman's Tip");
-  Player->Until("01h 59m");
+  Player->Until("01:59:55");
   EXPECT_FALSE(Player->CanTap("Ferryman's Tip"));
   StayAwayFor(2);
   Player->Until([&] { return Player->CanTap("Ferryman's Tip"); }, "the gems are free again");

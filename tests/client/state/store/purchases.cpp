@@ -32,7 +32,7 @@ struct Purchases : testing::Test {
     return purchase;
   }
 
-  GamePlayer Player{Save().Since(14)};
+  GamePlayer Player{Save()};  // a newcomer can buy, too
   IAPManager& Manager = Player.Get<IAPManager>();
   sandbox::SimulatedStore& Store = Player.Get<sandbox::SimulatedStore>();
   const std::int64_t GemsAtFirst = Player.Get<PlayerDataController>().HardCurrency().Data().Value();

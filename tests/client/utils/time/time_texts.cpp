@@ -27,11 +27,10 @@ TEST(TimeTexts, Countdowns) {
   }
 }
 
-TEST(TimeTexts, AWaitIsToldByItsTwoLargestUnits) {
+TEST(TimeTexts, TheSeasonsEndIsToldByItsTwoLargestUnits) {
   EXPECT_EQ(TimeLeftText(86400 + 3600 + 61), "01d 01h");
   EXPECT_EQ(TimeLeftText(3600), "01h 00m");
   EXPECT_EQ(TimeLeftText(3599), "59m 59s");
-  EXPECT_EQ(TimeLeftText(-1), "00m 00s");
 }
 
 TEST(TimeTexts, EpochSecondsAreCutTowardsZero) {

@@ -74,7 +74,7 @@ TEST_F(Milestones, ThatMakeNoSenseAreRefused) {
 TEST_F(Milestones, OfRetentionCountDaysFromMidnightAndPayOnce) {
   Guid id;  // pays 50 gems
   for (const auto& [key, milestone] : Content.GameConfig->RetentionMilestonesConfig->Milestones) {
-    if (milestone.RequiredLoginDays == 3) id = key;
+    if (milestone.RequiredLoginDays == 2) id = key;
   }
   const auto claim = [&] { return Api.ClaimRetentionMilestone({id}); };
   Enter(0);
@@ -82,7 +82,7 @@ TEST_F(Milestones, OfRetentionCountDaysFromMidnightAndPayOnce) {
   Enter(14);
   EXPECT_THAT(ExpectRefused(Fail, [&] { return Api.ClaimRetentionMilestone({Guid::New()}); }), Logged("non existing"));
 
-  Clock.Now = Clock.Now.Date().AddDays(3) - platform::TimeSpan(1);
+  Clock.Now = Clock.Now.Date().AddDays(2) - platform::TimeSpan(1);
   EXPECT_THAT(ExpectRefused(Fail, claim), Logged("too early"));
   Clock.Now += platform::TimeSpan(1);
   (*this)(claim());
