@@ -428,7 +428,7 @@ TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
   player.LoseTheServer();
   const platform::Task<> unasked =
       ShowTournamentLeaderboard(player.Get<ScenesController>(), HeroType::StartingHero, /*refresh=*/false);
-  player.Until(ReadableName(name));
+  player.Until(name);
   EXPECT_FALSE(player.Sees("You are not connected to the internet."));
   player.Tap("closeButton");
   Finish(player, unasked);
