@@ -60,9 +60,10 @@ class OrderBook final : public IGrantBook {
   std::optional<Voucher> Find(const Voucher& voucher);
   bool Holds(const Voucher& voucher) { return Find(voucher).has_value(); }
   // It won't be found again, but stays in the book until the next request has gone through or an order takes its place:
-  // a game that is closed before has it back. False if there is none such.
+  // who is refused or closes the game before has it back. False if there is none such.
   bool Redeem(const Voucher& voucher);
   void UseUpRedeemed() override;
+  void GiveBackRedeemed() override { _redeemed.clear(); }
   // No screen was waiting for this one.
   platform::Event<const Voucher&> VoucherCameLate;
 
