@@ -3,6 +3,9 @@
 
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/store/deliveries.h"
+#include "client/state/store/orders.h"
 #include "engine/model/notifications/tournament.h"
 #include "engine/model/player/player.h"
 #include "platform/core/files.h"
@@ -10,7 +13,9 @@
 #include "platform/device/preferences.h"
 #include "platform/scene/scenes.h"
 #include "sandbox/server/stand_in_server.h"
+#include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
+#include "tests/client/support/journal.h"
 #include "tests/endurance/moments.h"
 #include "tests/endurance/trials.h"
 #include "tests/support/online_bench.h"
@@ -71,6 +76,26 @@ TEST(Mishap, AFullDeviceIsToldOfAndForgetsNoPayment) {
     again.Wait(2);
     EXPECT_EQ(Gems(), before + 200);
   }
+}
+
+TEST(Mishap, AnAdvertIsOnTheDiskOnlyTogetherWithWhatItWasWatchedFor) {
+  const TemporaryHome home, moments;
+  GamePlayer player(Save(), {.Launch = {home.Path}});
+  auto& adverts = player.Get<client::AdsManager>();
+  player.Until([&] { return adverts.CanShowDynamicAd("a message"); }, "an advert is ready");
+  player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+  const client::Goods gems{.Resources = {{engine::MetaGameResourceType::HardCurrency, 10}}};
+  const auto watch = [&]() -> platform::Task<bool> {
+    if (!co_await adverts.ShowDynamicRewardedVideoAd("a message")) co_return false;
+    co_return co_await player.Get<client::Deliveries>().Give(
+        platform::Make<client::Order>(client::Grant("gift"), gems));
+  };
+  {
+    const Moments watching(home.Path, moments.Path);
+    EXPECT_TRUE(Finish(player, watch()));
+  }
+  for (const std::string& killed : Moments::In(moments.Path))
+    EXPECT_THAT(platform::ReadFile(killed + "/preferences"), testing::Not(testing::HasSubstr("a message")));
 }
 
 TEST(Mishap, ASaveThatHasLostAByteComesBackFromTheServer) {

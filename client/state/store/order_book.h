@@ -23,7 +23,7 @@ namespace client {
 
 class PlayerDataController;
 
-// Each change is on disk at once, but for what a request uses up.
+// Each change is on disk at once, but for vouchers that are kept or used up.
 class OrderBook final : public IGrantBook {
  public:
   explicit OrderBook(const PlayerDataController& playerData) : _playerData(playerData) {}
@@ -53,6 +53,7 @@ class OrderBook final : public IGrantBook {
   // Of messages, whose grants name them by that.
   void ForgetMessagesExcept(std::span<const std::string> uuids);
 
+  // Reaches the disk with the next change, or when its caller saves the preferences.
   void Keep(Voucher voucher);
   std::vector<Voucher> Vouchers(Voucher::Kind kind);
   void UseUp(const Grant& voucher) override;
