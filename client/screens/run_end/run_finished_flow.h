@@ -26,12 +26,12 @@ class RunFinishedFlow {
     const UnlockProgressionRepository& Unlocks;
     ScenesController& Scenes;
     IGameController& Runs;
-    RunEnd& End;
     TournamentContext& Tournament;
     ScenesControllerTransitionContext& Transition;
     IDelayedHeroLevelUpCoordinator& LevelUps;
     NavigationTabs Tabs;
     platform::Ptr<IWelcomeGift> WelcomeGift;
+    RunEnd& End;  // the last, because whatever may be left out behind it would be
   };
 
   explicit RunFinishedFlow(const Needs& needs) : _needs(needs) {}
