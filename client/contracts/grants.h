@@ -29,8 +29,10 @@ class IGrantBook {
   virtual bool IsServed(const Grant& grant) = 0;
   // Of a voucher. Goes to the disk together with what the engine has changed, when the request saves the preferences.
   virtual void UseUp(const Grant& voucher) = 0;
-  // Likewise what a screen has redeemed, since the next request gives what it was for.
+  // Likewise what a screen has redeemed, since the next request gives what it was for. If that is refused, a screen can
+  // redeem it again.
   virtual void UseUpRedeemed() = 0;
+  virtual void GiveBackRedeemed() = 0;
 };
 
 }  // namespace client

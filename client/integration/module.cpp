@@ -32,6 +32,9 @@
 #include "engine/module.h"
 #include "platform/container/scope.h"
 #include "platform/core/description.h"
+#include "platform/core/per_application.h"
+#include "platform/device/preferences.h"
+#include "platform/text/localization.h"
 #include "platform/web/web_client.h"
 
 namespace client {
@@ -75,6 +78,26 @@ class PlayerIdFollower final : public platform::IInitializable, public platform:
   platform::Subscription _following;
 };
 
+// Nothing else shows it while the game runs, and at its end all since then would be gone.
+class FullDeviceNotice final : public platform::IInitializable, public platform::IDisposable {
+ public:
+  explicit FullDeviceNotice(IToastProvider& toasts) : _toasts(toasts) {}
+
+  void Initialize() override {
+    const auto tell = [this](bool canSave) {
+      platform::Localization& texts = platform::TheLocalization();
+      if (!canSave)
+        _toasts.RequestToShowGeneralError(texts.Translate("Code/Progress Not Kept"), texts.Translate("Code/Make Room"));
+    };
+    _watching = platform::PerApplication<platform::Preferences>().CanSave().Subscribe(tell);
+  }
+  void Dispose() override { _watching.Dispose(); }
+
+ private:
+  IToastProvider& _toasts;
+  platform::Subscription _watching;
+};
+
 }  // namespace
 
 void RegisterEngineIntegration() {
@@ -99,6 +122,7 @@ void InstallEngine(platform::Scope& global) {
 
   // account/
   global.Register<PlayerIdFollower>();
+  global.Register<FullDeviceNotice>();
   global.Register<PlayerProfileContext>();
   global.Register<LoadPlayerCloudSave>();
   global.Register<TimeTravel>();

@@ -118,6 +118,18 @@ struct Injected {
   operator std::span<Service* const>() const;
 };
 
+// Fits what Injected fills with a service, and nothing that holds a value: there its two ways in are ambiguous.
+template <class Owner>
+struct Fillable : Injected<Owner> {
+  template <class Value>
+    requires(!std::same_as<Value, Owner> && !IsSpecialNeed<Value>)
+  operator Value() const;
+};
+struct Anything {
+  template <class Value>
+  operator Value() const;
+};
+
 }  // namespace detail
 
 class Container {
@@ -251,11 +263,19 @@ class Container {
   void ReleaseInjections();
   void DestroyServices();
 
+  // Hands over as many services as T takes, because a plain struct can also be made from fewer than it has fields.
   template <class T, std::size_t... Index, class... Arguments>
   static T* Construct(Container& source, std::index_sequence<Index...>, Arguments&&... arguments) {
-    if constexpr (requires {
-                    T(std::forward<Arguments>(arguments)..., (void(Index), detail::Injected<T>{source})...);
-                  }) {
+    constexpr bool isEnough =
+        requires { T(std::forward<Arguments>(arguments)..., (void(Index), detail::Injected<T>{source})...); };
+    constexpr bool takesMore = requires(detail::Fillable<T> next) {
+      T(std::forward<Arguments>(arguments)..., (void(Index), detail::Injected<T>{source})..., next);
+    };
+    if constexpr (isEnough && !takesMore) {
+      static_assert(
+          !std::is_aggregate_v<T> || sizeof...(Index) == 0 || !requires(detail::Anything next) {
+            T(std::forward<Arguments>(arguments)..., (void(Index), detail::Injected<T>{source})..., next);
+          }, "A plain struct that takes services has a field that is none; give it a constructor");
       return new T(std::forward<Arguments>(arguments)..., (void(Index), detail::Injected<T>{source})...);
     } else {
       static_assert(sizeof...(Index) < 32, "No constructor takes only services by reference and spans of them");

@@ -35,7 +35,9 @@ class PreferencesReader {
  public:
   explicit PreferencesReader(std::string_view text) : _rest(text) {}
 
+  bool IsAtEnd() const { return _rest.empty(); }
   bool IsAtLastLine() const { return _rest == PreferencesEnd; }
+  void SkipLine() { _rest.remove_prefix(std::min(_rest.find('\n'), _rest.size() - 1) + 1); }
 
   bool Accept(std::string_view word) {
     if (!_rest.starts_with(word)) return false;
@@ -87,9 +89,8 @@ void Preferences::Open(std::string path) {
   try {
     if (std::filesystem::exists(_path)) Load();
   } catch (const std::exception& error) {
-    _entries.clear();
-    _wasFileDamaged = true;
-    SetFileAside(error.what());
+    _wasFileDamaged = _hasChanged = true;
+    KeepFileAside(error.what());
   }
 }
 
@@ -140,15 +141,22 @@ void Preferences::ForgetPlayer() {
 }
 
 bool Preferences::Save() {
-  if (_writing.valid()) _hasChanged |= !_writing.get();
+  if (_writing.valid()) AwaitWriting();
   if (!_hasChanged || _path.empty()) return true;
-  _hasChanged = !Write(Text());
-  return !_hasChanged;
+  const bool isSaved = Write(Text());
+  _hasChanged = !isSaved;
+  _canSave.Set(isSaved);
+  return isSaved;
+}
+
+void Preferences::AwaitWriting() {
+  const bool isSaved = _writing.get();
+  _hasChanged |= !isSaved;
+  _canSave.Set(isSaved);
 }
 
 void Preferences::SaveSoon() {
-  if (_writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-    _hasChanged |= !_writing.get();
+  if (_writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready) AwaitWriting();
   if (!_hasChanged || _path.empty()) return;
   _hasChanged = false;
   _writing = std::async(std::launch::async, [this, text = Text(), former = std::move(_writing)] {
@@ -185,30 +193,41 @@ void Preferences::Load() {
   const std::string text = ReadFile(_path);
   PreferencesReader reader(text);
   _areOwnersKnown = !reader.Accept(HeaderWithoutOwners);
-  if (_areOwnersKnown) reader.Expect(PreferencesHeader);
-  while (!reader.IsAtLastLine()) {
-    const Owner owner = reader.AcceptOwner();
-    const bool isNumber = reader.Accept("int ");
-    if (!isNumber) reader.Expect("text ");
-    const std::size_t keyLength = reader.Length();
-    const std::size_t valueLength = reader.Length();
-    const std::string key(reader.Bytes(keyLength, " "));
-    const std::string_view bytes = reader.Bytes(valueLength, "\n");
-    _entries[key] = {isNumber ? Value(PreferencesReader::Number<std::int32_t>(bytes)) : Value(std::string(bytes)),
-                     owner};
+  bool isWhole = !_areOwnersKnown || reader.Accept(PreferencesHeader);
+  while (!reader.IsAtLastLine() && !reader.IsAtEnd()) {
+    const PreferencesReader line = reader;
+    try {
+      const Owner owner = reader.AcceptOwner();
+      const bool isNumber = reader.Accept("int ");
+      if (!isNumber) reader.Expect("text ");
+      const std::size_t keyLength = reader.Length();
+      const std::size_t valueLength = reader.Length();
+      const std::string key(reader.Bytes(keyLength, " "));
+      const std::string_view bytes = reader.Bytes(valueLength, "\n");
+      _entries[key] = {isNumber ? Value(PreferencesReader::Number<std::int32_t>(bytes)) : Value(std::string(bytes)),
+                       owner};
+    } catch (const Exception&) {
+      isWhole = false;
+      reader = line;
+      reader.SkipLine();
+    }
   }
+  if (!isWhole || reader.IsAtEnd()) throw Exception("it is damaged");
 }
 
-void Preferences::SetFileAside(std::string_view reason) {
+// As a second name of the file, because a full device has no room for a copy, and until the next save there must be one
+// under the first.
+void Preferences::KeepFileAside(std::string_view reason) {
   std::error_code error;
   std::string aside;
   int number = 0;
   do {
     aside = fmt::format("{}.unreadable-{}", _path, ++number);
   } while (std::filesystem::exists(aside, error));
-  std::filesystem::rename(_path, aside, error);
+  std::filesystem::create_hard_link(_path, aside, error);
+  if (error) std::filesystem::rename(_path, aside, error);
   _isFileInTheWay = static_cast<bool>(error);
-  Log::Error(fmt::format("Cannot use the preferences in {}: {}. {}", _path, reason,
+  Log::Error(fmt::format("Cannot read all of the preferences in {}: {}. {}", _path, reason,
                          error ? "Nothing will be saved over them" : "They are kept as " + aside));
 }
 

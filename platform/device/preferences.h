@@ -1,6 +1,6 @@
 // Small things that outlast the program, by key: settings, flags, and the player's save. All are in one file, which
-// Save replaces in one step, so a crash leaves either the old preferences or the new ones. A file that cannot be
-// understood is set aside under another name, never overwritten. Main loop only.
+// Save replaces in one step, so a crash leaves either the old preferences or the new ones. Of a damaged file whatever
+// is whole stays, and the file itself is kept under another name. Main loop only.
 #pragma once
 
 #include <cstdint>
@@ -10,6 +10,8 @@
 #include <string>
 #include <string_view>
 #include <variant>
+
+#include "platform/reactive/property.h"
 
 namespace platform {
 
@@ -39,7 +41,7 @@ class Preferences {
   void Open(std::string path);
   // Right after opening: in a file from before keys had owners, all but these belongs to the player.
   void SettleOwners(std::span<const std::string_view> keysOfDevice);
-  // It could not be read, so these began empty.
+  // Something in it could not be read.
   bool WasFileDamaged() const { return _wasFileDamaged; }
 
   bool HasKey(std::string_view key) const { return _entries.contains(key); }
@@ -58,6 +60,8 @@ class Preferences {
 
   // Costs nothing when nothing has changed. A failure is logged, and the next Save tries again.
   bool Save();
+  // False from a failure on until a later save has gone well, as on a device that is full.
+  ReadOnlyReactiveProperty<bool> CanSave() const { return _canSave; }
   // The same while frames go on. A crash within these milliseconds leaves the old file, so this is for what may happen
   // again: not for money, nor for what others have been told.
   void SaveSoon();
@@ -77,11 +81,13 @@ class Preferences {
   void Load();
   std::string Text() const;
   bool Write(std::string_view text) const;
-  void SetFileAside(std::string_view reason);
+  void AwaitWriting();
+  void KeepFileAside(std::string_view reason);
 
   std::string _path;
   std::map<std::string, Entry, std::less<>> _entries;
   std::uint32_t _timesCleared = 0;
+  ReactiveProperty<bool> _canSave{true};
   bool _hasChanged = false;
   bool _areOwnersKnown = true;
   bool _wasFileDamaged = false;

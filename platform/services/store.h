@@ -63,9 +63,11 @@ class IStore {
 
   // Exactly one of the two events follows.
   virtual void InitiatePurchase(const std::string& productId) = 0;
-  // Also for one that was paid for earlier or elsewhere. The store takes it as delivered.
+  // Also for one that was paid for earlier or elsewhere. It comes again at each start until it is confirmed.
   Event<const StoreProduct&> PurchaseProcessed;
   Event<const StoreProduct&, const StoreFailure&> PurchaseFailed;
+  // What was paid for won't be forgotten any more.
+  virtual void ConfirmPurchase(const std::string& transactionId) = 0;
 };
 
 }  // namespace platform

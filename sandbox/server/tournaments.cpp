@@ -79,6 +79,9 @@ wire::TournamentDTO Tournaments::Standings(const Caller& caller, DateTime moment
 
 wire::TournamentDTO Tournaments::Join(const Caller& caller, const wire::TournamentJoinRequest& request) {
   Require(caller.Profiles.Has(caller.PlayerId), HttpStatus::Forbidden, "Joining takes a profile");
+  for (auto& [day, participants] : _days) {
+    if (Participant* const former = participants.Find(caller.PlayerId)) former->HasClaimed |= former->IsResultSent;
+  }
   _days[StartOfDay(caller.Now)].TryAdd(caller.PlayerId, {.Hero = request.HeroType});
   return Standings(caller, caller.Now);
 }
@@ -99,7 +102,7 @@ wire::TournamentClaimRewardResponse Tournaments::Claim(const Caller& caller) {
     if (!participant || participant->HasClaimed || caller.Now < EndOfDay(day)) continue;
     const auto [section, rank] = Leaderboard(caller, day);
     summaries.Set(day, {day, participant->Score, rank, section});
-    participant->HasClaimed = true;
+    participant->IsResultSent = true;
   }
   // To the game a success means that the tournament which it waits for is over.
   Require(!summaries.IsEmpty(), HttpStatus::NotFound, "There is nothing to claim");
@@ -142,8 +145,10 @@ std::int64_t Tournaments::LastScoreBefore(DateTime day, const platform::Guid& pl
 }
 
 void Tournaments::Participant::Describe(platform::Description<Participant>& type) {
-  type.Member<&Participant::Score>("Score").Member<&Participant::Hero>("Hero").Member<&Participant::HasClaimed>(
-      "HasClaimed");
+  type.Member<&Participant::Score>("Score")
+      .Member<&Participant::Hero>("Hero")
+      .Member<&Participant::IsResultSent>("IsResultSent")
+      .Member<&Participant::HasClaimed>("HasClaimed");
 }
 
 void Tournaments::Describe(platform::Description<Tournaments>& type) { type.Member<&Tournaments::_days>("Days"); }

@@ -26,7 +26,7 @@ class Tournaments {
   engine::wire::TournamentDTO Join(const Caller& caller, const engine::wire::TournamentJoinRequest& request);
   // Keeps the higher score, with its hero.
   void UpdateScore(const Caller& caller, const engine::wire::TournamentUpdateScoreRequest& request);
-  // Tells of each ended tournament once.
+  // Tells of each ended tournament until the player joins the next one, because an answer may be lost.
   engine::wire::TournamentClaimRewardResponse Claim(const Caller& caller);
 
   static void Describe(platform::Description<Tournaments>& type);
@@ -35,6 +35,7 @@ class Tournaments {
   struct Participant {
     std::int64_t Score = 0;
     engine::HeroType Hero{};
+    bool IsResultSent = false;
     bool HasClaimed = false;
 
     static void Describe(platform::Description<Participant>& type);

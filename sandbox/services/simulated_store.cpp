@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <iomanip>
+
 #include "platform/async/application.h"
 #include "platform/core/description.h"
 #include "platform/core/guid.h"
@@ -20,7 +22,18 @@ SimulatedStore::SimulatedStore(std::string receiptsFile, Journal& journal)
     : _receiptsFile(std::move(receiptsFile)), _journal(journal) {
   platform::ReadAssetFile("sandbox/prices.yaml", Prices);
   std::ifstream receipts(_receiptsFile);
-  for (std::string productId; receipts >> productId;) _receipts.insert(productId);
+  std::string transactionId;
+  for (std::string word; receipts >> word;) {
+    if (word == "paid") {
+      receipts >> word >> std::quoted(transactionId);
+      _unconfirmed.Set(transactionId, word);
+    } else if (word == "confirmed") {
+      receipts >> std::quoted(transactionId);
+      _unconfirmed.Remove(transactionId);
+    } else {
+      _receipts.insert(word);
+    }
+  }
 }
 
 Task<> SimulatedStore::StartCore() {
@@ -34,7 +47,14 @@ Task<std::optional<StoreFailure>> SimulatedStore::Initialize(std::vector<platfor
   if (FailsToInitialize) co_return StoreFailure{StoreFailureReason::PurchasingUnavailable, "The store is closed"};
   _products.Clear();
   for (const auto& [id, type] : products) _products.Set(id, type);
+  ReportUnconfirmed().Forget();
   co_return std::nullopt;
+}
+
+Task<> SimulatedStore::ReportUnconfirmed() {
+  co_await Application::Loop().NextFrame();
+  const auto unconfirmed = _unconfirmed;
+  for (const auto& [transactionId, productId] : unconfirmed) Report(productId, transactionId);
 }
 
 Task<std::optional<StoreFailure>> SimulatedStore::FetchAdditionalProduct(platform::ProductDefinition product) {
@@ -61,8 +81,19 @@ StoreProduct SimulatedStore::ProductOf(const std::string& productId) const {
 
 void SimulatedStore::Deliver(const std::string& productId, const std::string& transactionId) {
   const platform::ProductType* const type = _products.Find(productId);
-  if (type && *type == platform::ProductType::NonConsumable && _receipts.insert(productId).second)
-    std::ofstream(_receiptsFile, std::ios::app) << productId << '\n';
+  if (type && *type == platform::ProductType::NonConsumable && _receipts.insert(productId).second) Note(productId);
+  if (!transactionId.empty()) {
+    _unconfirmed.Set(transactionId, productId);
+    Note(fmt::format("paid {} \"{}\"", productId, transactionId));
+  }
+  Report(productId, transactionId);
+}
+
+void SimulatedStore::ConfirmPurchase(const std::string& transactionId) {
+  if (_unconfirmed.Remove(transactionId)) Note(fmt::format("confirmed \"{}\"", transactionId));
+}
+
+void SimulatedStore::Report(const std::string& productId, const std::string& transactionId) {
   StoreProduct product = ProductOf(productId);
   product.TransactionId = transactionId;
   _journal.Write("PurchaseProcessed", {{"product", productId}, {"transaction", product.TransactionId}});

@@ -1,8 +1,10 @@
 // A store that takes no money: it shows a sheet that says so, with the prices of assets/sandbox/prices.yaml. What is
-// bought for good is remembered in a file of its own, as a real store would across reinstallations.
+// bought for good and which payments are unconfirmed is remembered in a file of its own, as a real store would across
+// reinstallations.
 #pragma once
 
 #include <deque>
+#include <fstream>
 #include <set>
 
 #include "platform/core/ordered_map.h"
@@ -32,9 +34,13 @@ class SimulatedStore final : public platform::IStore {
       platform::ProductDefinition product) override;
   std::vector<platform::StoreProduct> Products() const override;
   void InitiatePurchase(const std::string& productId) override { Sell(productId).Forget(); }
+  void ConfirmPurchase(const std::string& transactionId) override;
 
  private:
   platform::StoreProduct ProductOf(const std::string& productId) const;
+  void Note(const std::string& line) { std::ofstream(_receiptsFile, std::ios::app) << line << '\n'; }
+  void Report(const std::string& productId, const std::string& transactionId);
+  platform::Task<> ReportUnconfirmed();
   platform::Task<> Sell(std::string productId);
   platform::Task<Outcome> AskPlayer(platform::StoreProduct product);
 
@@ -42,6 +48,7 @@ class SimulatedStore final : public platform::IStore {
   Journal& _journal;
   platform::OrderedMap<std::string, platform::ProductType> _products;
   std::set<std::string> _receipts;
+  platform::OrderedMap<std::string, std::string> _unconfirmed;  // products by transaction
 };
 
 }  // namespace sandbox

@@ -17,7 +17,9 @@ class TestClock final : public ITimeUtils, public IMonotonicClock {
 
   platform::DateTime GetCurrentUtcDateTime() const override { return Now; }
   bool IsSurelyOver(platform::DateTime end) const override { return IsTrusted && ITimeUtils::IsSurelyOver(end); }
-  std::optional<platform::DateTime> StartOfFuture() const override { return std::max(Now, ServersNow.value_or(Now)); }
+  std::optional<platform::DateTime> StartOfFuture() const override {
+    return IsTrusted ? std::optional(std::max(Now, ServersNow.value_or(Now))) : std::nullopt;
+  }
   platform::TimeSpan Elapsed() const override { return Now - platform::DateTime(); }
 
   platform::DateTime Now;

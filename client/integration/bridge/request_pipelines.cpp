@@ -40,8 +40,7 @@ Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequ
   const engine::IResponse& response = call.Response();
 
   const bool isValid = IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
-  // What moves nothing gives no reward, and comes at any moment: the save is uploaded whenever the game is put aside.
-  if (isValid && options.Cause.SourceType != AnalyticPlayerDataMovementSourceType::DontSend) _grants->UseUpRedeemed();
+  SettleRedeemed(isValid, options.Cause);
   platform::PerApplication<platform::Preferences>().Save();
   if (response.Player) _movements->LastPlayerDto = response.Player;
   for (const auto& notification : response.Notifications().Items()) {
@@ -63,7 +62,7 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
 
   const bool isValid = IsValidResponse(response.Result);
   if (isValid && options.Voucher) _grants->UseUp(*options.Voucher);
-  if (isValid) _grants->UseUpRedeemed();
+  SettleRedeemed(isValid, options.Cause);
   platform::PerApplication<platform::Preferences>().SaveSoon();
   movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
   // An answer without a player is a failure's, which has changed nothing.
@@ -84,6 +83,12 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
     });
   }
   platform::PerApplication<platform::Preferences>().SaveSoon();
+}
+
+// What moves nothing gives no reward, and comes at any moment: the save is uploaded whenever the game is put aside.
+void RequestPipelines::SettleRedeemed(bool isValid, const MovementCause& cause) {
+  if (cause.SourceType == AnalyticPlayerDataMovementSourceType::DontSend) return;
+  isValid ? _grants->UseUpRedeemed() : _grants->GiveBackRedeemed();
 }
 
 Task<> RequestPipelines::OpenReportScope(std::string requestName) {

@@ -77,6 +77,7 @@ class RequestPipelines {
   // Their caller waits for them, so they may borrow.
   platform::Task<> Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options);
   platform::Task<> Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options);
+  void SettleRedeemed(bool isValid, const MovementCause& cause);
   platform::Task<> OpenReportScope(std::string requestName);
   void TellHandlers(const platform::Ref<engine::INotification>& notification);
 

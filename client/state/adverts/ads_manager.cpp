@@ -11,7 +11,9 @@
 #include "client/state/store/order_book.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/core/log.h"
+#include "platform/core/per_application.h"
 #include "platform/device/application_events.h"
+#include "platform/device/preferences.h"
 #include "platform/sound/audio_source.h"
 #include "platform/text/localization.h"
 
@@ -219,6 +221,8 @@ void AdsManager::OnShowCompleted(AdType type, const AdImpression& details) {
   const std::string placement = std::exchange(_lastAdPlacement, {});
   if (type == AdType::RewardedVideo && !placement.empty()) WriteDown(WatchedAdvert(placement));
   EndPendingShow({AdShowResult::Completed, std::nullopt, details});
+  // Not before, so that what it was watched for is on the disk with it, or in its place.
+  platform::PerApplication<platform::Preferences>().Save();
   _analytics.OnAdSeen(details, placement);
 }
 

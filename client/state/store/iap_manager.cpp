@@ -24,6 +24,7 @@
 #include "platform/async/time_limit.h"
 #include "platform/core/log.h"
 #include "platform/device/application_events.h"
+#include "platform/device/preferences.h"
 #include "platform/reactive/await.h"
 #include "platform/text/localization.h"
 
@@ -263,16 +264,30 @@ Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduc
   return _pending->Order->ProductId == product.Id && !_pending->Order->TransactionId ? _pending : nullptr;
 }
 
-Task<> IAPManager::Grant(StoreProduct product) {
-  if (_orders.Knows(product.TransactionId)) co_return;
+Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
+  if (_orders.Knows(product.TransactionId)) return nullptr;
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   Ref<Order> order = purchase ? purchase->Order : _orders.FindUnpaid(product.Id);
   // A receipt may have brought what is bought for good before its payment is reported.
   const auto bundle = FindBundleOfProduct(_resourceProvider, product.Id);
   const bool isForGood = bundle && RemovesAdverts(*bundle);
-  if (!order && isForGood && (!IsOwnedButMissing(product) || IsOnItsWay(product, _orders))) co_return;
+  if (!order && isForGood && (!IsOwnedButMissing(product) || IsOnItsWay(product, _orders))) return nullptr;
   if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
   _orders.MarkPaid(*order, product.TransactionId);
+  return order;
+}
+
+// While the device is full, the order book is in memory only, and a game that is closed then has to hear of it again.
+Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
+  co_await platform::WhenTrue(platform::PerApplication<platform::Preferences>().CanSave());
+  _store.ConfirmPurchase(transactionId);
+}
+
+Task<> IAPManager::Grant(StoreProduct product) {
+  const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
+  const Ref<Order> order = NotePayment(product);
+  ConfirmOnceNoted(product.TransactionId).Forget();
+  if (!order) co_return;
   if (!_orders.IsForThePlayer(*order)) {
     Log::Info(product.Id + " is for a player who has left, and waits for them");
     if (purchase) End(purchase, std::nullopt);

@@ -84,6 +84,9 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<> StopWaitingInTheEnd(platform::Ref<PendingPurchase> purchase);
   platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
   platform::Task<> Grant(platform::StoreProduct product);
+  // Nothing for what needn't be given.
+  platform::Ref<Order> NotePayment(const platform::StoreProduct& product);
+  platform::Task<> ConfirmOnceNoted(std::string transactionId);
   platform::Task<bool> TryRestore(platform::StoreProduct product);
   bool IsOwnedButMissing(const platform::StoreProduct& product) const;
   platform::Task<> OnPurchaseFailed(platform::StoreProduct product, platform::StoreFailure failure);

@@ -237,7 +237,7 @@ void OrderBook::ForgetMessagesExcept(std::span<const std::string> uuids) {
 void OrderBook::Keep(Voucher voucher) {
   voucher.Owner = OwnerFromNowOn();
   _pages.Value()->Vouchers.push_back(std::move(voucher));
-  Save();
+  _pages.SaveChanges();
 }
 
 std::vector<Voucher> OrderBook::Vouchers(Voucher::Kind kind) {

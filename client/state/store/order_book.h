@@ -23,7 +23,7 @@ namespace client {
 
 class PlayerDataController;
 
-// Each change is on disk at once, but for what a request uses up.
+// Each change is on disk at once, but for vouchers that are kept or used up.
 class OrderBook final : public IGrantBook {
  public:
   explicit OrderBook(const PlayerDataController& playerData) : _playerData(playerData) {}
@@ -53,6 +53,7 @@ class OrderBook final : public IGrantBook {
   // Of messages, whose grants name them by that.
   void ForgetMessagesExcept(std::span<const std::string> uuids);
 
+  // Reaches the disk with the next change, or when its caller saves the preferences.
   void Keep(Voucher voucher);
   std::vector<Voucher> Vouchers(Voucher::Kind kind);
   void UseUp(const Grant& voucher) override;
@@ -60,9 +61,10 @@ class OrderBook final : public IGrantBook {
   std::optional<Voucher> Find(const Voucher& voucher);
   bool Holds(const Voucher& voucher) { return Find(voucher).has_value(); }
   // It won't be found again, but stays in the book until the next request has gone through or an order takes its place:
-  // a game that is closed before has it back. False if there is none such.
+  // who is refused or closes the game before has it back. False if there is none such.
   bool Redeem(const Voucher& voucher);
   void UseUpRedeemed() override;
+  void GiveBackRedeemed() override { _redeemed.clear(); }
   // No screen was waiting for this one.
   platform::Event<const Voucher&> VoucherCameLate;
 

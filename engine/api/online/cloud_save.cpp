@@ -38,11 +38,6 @@ Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
   container.GetInstance<SaveSyncService>().ValidateMetadataReferencesInPlayerData(*remote);
   co_await AdoptSave(container, remote);
-  // Left here, the replaced save's runs would be resumed, in worlds that this one may not have reached.
-  IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
-  for (const Ref<Game>& run : store.GetAllGames()) {
-    if (run->RunId != remote->LastActiveGameId) store.DeleteGameState(run);
-  }
   container.GetInstance<EntityUnlockedController>().BeginWith(*remote);
   container.GetInstance<AchievementsInitService>().BeginWith(*remote);
   const auto response = Make<TrySyncPlayerSaveDataResponse>();

@@ -180,6 +180,7 @@ Ref<ClaimTournamentRewardsResponse> UnclaimedTournamentRewardsNotificationHandle
     prize = reward->CreateConcreteRewards(context);
     container.GetInstance<IRewardLogicController>().GiveRewardsToPlayer(context, prize, /*shouldMultiply=*/true);
   }
+  player.ServedGrants.Add(GrantOfTournament(notification.TournamentStartingDate));
   response->RewardsEntries = ListRewardBands(context);
   return response;
 }

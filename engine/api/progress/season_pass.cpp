@@ -136,12 +136,18 @@ const SeasonPassMetadata& SeasonPassController::SeasonOf(const SeasonPassData& p
 void SeasonPassController::TryStartNewSeasonPass(Player& player) {
   if (!player.SeasonPass) return StartNewSeasonPassData(player, 0);
 
-  const platform::DateTime end =
-      player.SeasonPass->StartDateUtc.AddDays(SeasonOf(*player.SeasonPass).SeasonLengthInDays);
   const auto& time = _container.GetInstance<ITimeUtils>();
-  if (player.SeasonPass->DidPay ? !time.IsSurelyOver(end) : end >= time.GetCurrentUtcDateTime()) return;
+  SeasonPassData& pass = *player.SeasonPass;
+  // A season that has yet to begin was noted while the device's clock was ahead. One that is paid for isn't moved by
+  // that clock alone, because it would end too early if the clock were behind now.
+  const auto startOfFuture = time.StartOfFuture();
+  if (startOfFuture || !pass.DidPay)
+    pass.StartDateUtc = std::min(pass.StartDateUtc, startOfFuture.value_or(time.GetCurrentUtcDateTime()));
+
+  const platform::DateTime end = pass.StartDateUtc.AddDays(SeasonOf(pass).SeasonLengthInDays);
+  if (pass.DidPay ? !time.IsSurelyOver(end) : end >= time.GetCurrentUtcDateTime()) return;
   // Nothing is told until the next season has begun, or a failure would pay this one with every request.
-  const SeasonPassData ended = *player.SeasonPass;
+  const SeasonPassData ended = pass;
   const auto notification = CreateSeasonPassEndedNotification(player);
   StartNewSeasonPassData(player, ended.SeasonPassesCompletedAmount + 1);
   _container.GetInstance<INotificationService>().Add(notification);

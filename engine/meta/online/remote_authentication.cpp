@@ -50,9 +50,10 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
   const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
   if (!synced) BeginBackgroundLogin(identifiers, FirstPause);
   if (!synced || synced == player) co_return synced;
-  // Whoever has an account of their own or has got further is told before another player's save takes their place.
-  const bool isTold =
-      synced->Id != player->Id && (_dataAccess.GetRemoteIdentity() || player->SaveNumber() > synced->SaveNumber());
+  // Whoever has an account of their own or has got further is told before another player's save takes their place. Who
+  // has only just begun hasn't, even if the device has an account: then its player's save was lost, and comes back.
+  const bool isTold = synced->Id != player->Id && player->SaveNumber() > 0 &&
+                      (_dataAccess.GetRemoteIdentity() || player->SaveNumber() > synced->SaveNumber());
   if (!isTold) co_return synced;
   _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
   co_return player;

@@ -27,6 +27,7 @@ constexpr std::chrono::seconds SendTimeLimit{5};
 constexpr std::chrono::seconds IdlePause{1};
 // Each entry that moves is written to the device, and weeks without a connection leave a long backlog.
 constexpr std::uint32_t EntriesPerFrame = 8;
+constexpr int BackOffInSeconds[] = {1, 2, 4, 8, 16};
 
 }  // namespace
 
@@ -36,8 +37,7 @@ void ClientServerBacklogRequestModel::IncrementFailedAttempts(const ITimeUtils& 
 }
 
 DateTime ClientServerBacklogRequestModel::EndOfBackOff() const {
-  constexpr int backOffInSeconds[] = {1, 2, 4, 8, 16};
-  return LastAttemptTime.AddSeconds(backOffInSeconds[std::clamp(FailedAttempts, 0, 4)]);
+  return LastAttemptTime.AddSeconds(BackOffInSeconds[std::clamp(FailedAttempts, 0, 4)]);
 }
 
 void ClientServerBacklogRequestModel::Describe(platform::Description<ClientServerBacklogRequestModel>& type) {
@@ -100,10 +100,12 @@ Task<> ClientServerSyncAgent::ProcessRequestsAsync(CancellationToken closing) {
   }
 }
 
+// No longer than the longest back-off, because the device's clock may be put back meanwhile.
 Task<> ClientServerSyncAgent::IdleUntil(DateTime time, CancellationToken closing) {
-  do {
+  for (int seconds = 0; seconds <= BackOffInSeconds[4]; ++seconds) {
     co_await _loop.Delay(IdlePause, closing);
-  } while (!_hasNewRequest && _timeUtils.GetCurrentUtcDateTime() <= time);
+    if (_hasNewRequest || _timeUtils.GetCurrentUtcDateTime() > time) co_return;
+  }
 }
 
 Task<std::optional<ClientServerSyncAgent::Notifications>> ClientServerSyncAgent::TrySend(

@@ -49,7 +49,12 @@ void ConsecutiveLoginsService::TrySyncInGameModifiers(const IGameContext& contex
 
 void RetentionMilestonesService::UnlockRetentionMilestones(const IContext& context) {
   Player& player = *context.Player();
-  if (player.RetentionMilestonesData) return;
+  if (auto& milestones = player.RetentionMilestonesData) {
+    // The device's clock may have been ahead on that day.
+    if (const auto startOfFuture = _time.StartOfFuture())
+      milestones->ActivatedAtUtc = std::min(milestones->ActivatedAtUtc, startOfFuture->Date());
+    return;
+  }
   if (_lockers.IsUnlocked(_content.GameConfig().RetentionMilestonesConfig->ContentLocker, player)) {
     player.RetentionMilestonesData = PlayerRetentionMilestonesData::Create(_time);
   }

@@ -31,7 +31,7 @@ class ConsecutiveLoginsService final
   const ContentLockerHandler& _lockers;
 };
 
-// Notes, once and for good, the day from which the player's retention milestones count.
+// Notes, once and for good unless it lies in the future, the day from which the player's retention milestones count.
 class RetentionMilestonesService final
     : public Receives<StageCompletedSignal, PlayerLeveledUpSignal, PlayerLoggedInSignal> {
  public:

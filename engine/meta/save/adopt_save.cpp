@@ -1,13 +1,19 @@
 #include "engine/meta/save/adopt_save.h"
 
+#include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/tutorial/tutorial_config.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/foundations/game_container.h"
 #include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/cloud_save.h"
 #include "engine/meta/online/remote_authentication.h"
 #include "engine/meta/online/tournaments/score.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/notifications/notification.h"
 #include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
 #include "platform/async/main_loop.h"
 #include "platform/async/time_limit.h"
 
@@ -47,6 +53,21 @@ Task<> UploadWhatIsLeft(IGameContainer& container, Ref<Player> former) {
   co_await TrySend(container, Make<SyncLocalSaveWithServerRequest>(former->SaveNumber()), limit.Token());
 }
 
+// What such a run reaches would count for the world that its hero is in now.
+void DeleteRunsInOtherWorlds(IGameContainer& container, Ref<Player> save) {
+  const auto& content = container.GetInstance<GameMetadataController>();
+  const bool isInTutorial = IsInTutorial(container.GetInstance<ContextProvider>().GetContext(save, nullptr));
+  const auto worldOf = [&](HeroType hero) {
+    return isInTutorial ? content.GameConfig().TutorialConfig->TutorialWorldId
+                        : content.GetHeroByType(hero)->GetBoundedWorldIdByIndex(
+                              save->Progress.HeroCatalog.GetOrCreateHeroDataByType(hero).LastUnlockedWorldIndex);
+  };
+  IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
+  for (const Ref<Game>& run : store.GetAllGames()) {
+    if (!run->IsEventGame(content) && run->WorldId != worldOf(run->InGameHeroType)) store.DeleteGameState(run);
+  }
+}
+
 }  // namespace
 
 Task<> AdoptSave(IGameContainer& container, Ref<Player> save) {
@@ -57,6 +78,7 @@ Task<> AdoptSave(IGameContainer& container, Ref<Player> save) {
     store.ForgetPlayer();
     container.GetInstance<ClientMessageQueueService>().ForgetAll();
   }
+  DeleteRunsInOtherWorlds(container, save);
   store.SetPlayerState(std::move(save));
   container.GetInstance<RemoteAuthenticationService>().OnSaveAdopted();
 }

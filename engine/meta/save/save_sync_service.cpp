@@ -143,18 +143,23 @@ void SaveSyncService::ValidateSeasonPassMetadataReferences(Player& player) {
   }
 }
 
-// Experience comes from stage milestones alone, so they say what the level should be.
+// Experience comes from stage milestones alone, so they say what the level should be. Whoever is above it, because
+// levels were nearer in a former build, still has what a milestone brings that nobody has claimed yet.
 void SaveSyncService::SyncPlayerLevel(Player& player) {
   GameProgress& progress = player.Progress;
   const std::int32_t current = progress.XpData.Level;
   const GameContext context = _contextProvider.GetGameContext(nullptr, player, nullptr);
   platform::OrderedSet<Guid> reached;
   std::int32_t total = 0;
+  std::int64_t unclaimed = 0;
   for (const auto& milestone :
        ReachedMilestones(player, _content, _content.GameConfig().TutorialConfig->IsInTutorial(context))) {
-    if (progress.ClaimedStageMilestones.Add(milestone->Id) && milestone->Rewards) {
-      _rewardLogicController.GiveRewardsToPlayer(context, milestone->Rewards->CreateConcreteRewards(context),
-                                                 /*shouldMultiply=*/true);
+    if (progress.ClaimedStageMilestones.Add(milestone->Id)) {
+      unclaimed += milestone->XpAmount;
+      if (milestone->Rewards) {
+        _rewardLogicController.GiveRewardsToPlayer(context, milestone->Rewards->CreateConcreteRewards(context),
+                                                   /*shouldMultiply=*/true);
+      }
     }
     total += milestone->XpAmount;
     reached.Add(milestone->Id);
@@ -163,9 +168,8 @@ void SaveSyncService::SyncPlayerLevel(Player& player) {
   const PlayerLevelsMetadata& levels = *_content.GameConfig().PlayerLevels;
   const std::int32_t level = levels.GetLevelForXpAmount(total);
   const std::int64_t missing = total - levels.GetAccumulativeXpRequirementForLevel(current) - progress.XpData.Xp;
-  if (current < level || (current == level && missing > 0)) {
-    _xpService.GiveXp(context, missing);
-  } else if (level < current) {
+  if (std::max(missing, unclaimed) > 0) _xpService.GiveXp(context, std::max(missing, unclaimed));
+  if (level < current) {
     _debug.Log(fmt::format("Player is currently at level: {0} and calculation shows that they should be at level: {1}. "
                            "Ignoring.",
                            current, level),

@@ -171,22 +171,21 @@ TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
   robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
 }
 
-TEST(Regatta, APrizeThatAnotherDeviceHasHadIsNotPromised) {
+TEST(Regatta, APrizeThatAnotherDeviceHasHadBeforeTheNextRaceIsNotPromised) {
   Racer player;
   player.Join();
   player.BeginAnOrdinaryRun();
-  player.Pause();
   player.Skip(24);
   player.Get<sandbox::StandInServer>().SetTime(platform::Application::Loop().UtcNow());
   auto& server = player.Get<EngineHost>().Container().GetInstance<engine::TournamentApiClient>();
-  const auto othersClaim = server.ClaimAsync(player.Get<EngineHost>().Store().GetPlayerState()->Id);
-  player.Resume();
+  const platform::Guid id = player.Get<EngineHost>().Store().GetPlayerState()->Id;
+  EXPECT_TRUE(Finish(player, server.ClaimAsync(id)).IsSuccessful());
+  EXPECT_TRUE(Finish(player, server.JoinAsync({}, id, {})).IsSuccessful());
   robot::Autoplay autoplay(player);
   autoplay.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "TournamentsEndedPopup"); };
   autoplay.Spins(1);
   player.Wait(7);
   autoplay.Spins(1);
-  EXPECT_TRUE(othersClaim.Result().IsSuccessful());
 }
 
 TEST(Regatta, ADayThatEndsOfflineTakesTheWayBackIntoItsRunAlong) {

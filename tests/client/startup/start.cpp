@@ -157,7 +157,7 @@ TEST(Start, TellsOfAFileOfSavesThatIsCutOff) {
   const TemporaryHome home;
   std::ofstream(home.Path + "/preferences") << "preferences 1\ntext 9 4000 PlayerKey {";
   robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut), {.Launch = {home.Path}});
-  player.ExpectError("Cannot use the preferences");
+  player.ExpectError("Cannot read all of the preferences");
   player.Tap("Play on");
   UntilTheBoardWaits(player);
 }

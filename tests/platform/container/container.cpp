@@ -56,6 +56,22 @@ TEST(Container, MakesServicesFromWhatTheirConstructorsAskFor) {
   EXPECT_THROW((container.Register<IClock, SystemClock>()), Exception) << "already in use";
 }
 
+TEST(Container, FillsAPlainStructToItsEnd) {
+  struct Needs {
+    const IClock& Clock;
+    Ptr<Shop> OptionalShop;
+    std::span<IListener* const> Listeners;
+  };
+  Container container;
+  container.Register<IClock, SystemClock>();
+  container.Register<Shop>();
+  container.Append<IListener, Shop>();
+  container.Register<Needs>();
+
+  EXPECT_EQ(container.Get<Needs>().OptionalShop, &container.Get<Shop>());
+  EXPECT_EQ(container.Get<Needs>().Listeners.size(), 1u);
+}
+
 TEST(Container, SaysWhatIsMissing) {
   Container container;
   container.Register<Announcer>();

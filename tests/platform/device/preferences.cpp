@@ -72,18 +72,29 @@ TEST_F(PreferencesFile, FromBeforeKeysHadOwnersTellsThePlayersFromTheDevices) {
   }
 }
 
-TEST_F(PreferencesFile, AFileCutOffAnywhereIsSetAside) {
-  Preferences whole(Path);
-  whole.SetInt(OfPlayer("A"), 12);
-  whole.SetString(OfPlayer("B"), "text");
-  whole.Save();
-  const std::string text = ReadFile(Path);
-  for (std::size_t length = 0; length < text.size(); ++length) {
-    ReplaceFile(Path, text.substr(0, length));
-    EXPECT_FALSE(Preferences(Path).HasKey("A"));
-    EXPECT_EQ(ReadFile(Path + ".unreadable-" + std::to_string(length + 1)), text.substr(0, length));
+TEST_F(PreferencesFile, OfADamagedOneWhateverIsWholeStaysAndTheFileIsKeptAside) {
+  constexpr std::string_view before = "preferences 2\nint 1 2 A 12\n";
+  constexpr std::string_view after = "player text 1 4 C text\nend\n";
+  int damaged = 0;
+  const auto open = [&](const std::string& text) {
+    ReplaceFile(Path, text);
+    Preferences preferences(Path);
+    EXPECT_TRUE(preferences.WasFileDamaged());
+    preferences.Save();
+    EXPECT_EQ(ReadFile(Path + ".unreadable-" + std::to_string(++damaged)), text);
+    const Preferences mended(Path);
+    EXPECT_FALSE(mended.WasFileDamaged());
+    return std::pair(mended.GetInt("A"), mended.GetString("C"));
+  };
+  const std::string whole = std::string(before) + std::string(after);
+  for (std::size_t length = 0; length < whole.size(); ++length) {
+    const auto [number, text] = open(whole.substr(0, length));
+    EXPECT_EQ(number, length < before.size() ? 0 : 12);
+    EXPECT_EQ(text, length < whole.size() - 4 ? "" : "text");
   }
-  EXPECT_EQ(Logged.Errors.size(), text.size());
+  for (const std::string_view line : {"text 1 99 B shorter\n", "text 1 1 B longer\nthan that\n", "int 1 1 B ?\n"})
+    EXPECT_EQ(open(fmt::format("{}{}{}", before, line, after)), std::pair(12, std::string("text")));
+  EXPECT_EQ(std::ssize(Logged.Errors), damaged);
 }
 
 TEST_F(PreferencesFile, AFailedSaveKeepsTheOldFileAndIsTriedAgain) {
@@ -93,9 +104,11 @@ TEST_F(PreferencesFile, AFailedSaveKeepsTheOldFileAndIsTriedAgain) {
   std::filesystem::create_directory(Path + ".new");
   preferences.SetInt(OfPlayer("A"), 2);
   EXPECT_FALSE(preferences.Save());
+  EXPECT_FALSE(preferences.CanSave().Value());
   EXPECT_EQ(Preferences(Path).GetInt("A"), 1);
   std::filesystem::remove(Path + ".new");
   EXPECT_TRUE(preferences.Save());
+  EXPECT_TRUE(preferences.CanSave().Value());
   EXPECT_EQ(Preferences(Path).GetInt("A"), 2);
 }
 

@@ -116,7 +116,7 @@ TEST_F(StandIn, AnswersEachRequestWithItsStatus) {
   EXPECT_EQ(Ask(Head, "/generate_204").Header("date"), "Tue, 05 Mar 2024 07:08:09 GMT");
 }
 
-TEST_F(StandIn, KeepsTheBestScoreAndTellsOfAnEndedTournamentOnce) {
+TEST_F(StandIn, KeepsTheBestScoreAndTellsOfAnEndedTournamentUntilTheNextIsJoined) {
   Ask(Put, "/player-profiles", Profile(Ann));
   Ask(Put, "/tournaments/participants", R"({"HeroType":0})", Ann);
   Ask(Put, "/tournaments/score", Score(9'000'000'000, 1), Ann);
@@ -126,12 +126,14 @@ TEST_F(StandIn, KeepsTheBestScoreAndTellsOfAnEndedTournamentOnce) {
   Server->SetTime(DateTime::Utc(2024, 3, 6));
 
   EXPECT_EQ(Ask(Put, "/tournaments/score", Score(1), Ann).StatusCode, 410);
-  EXPECT_THAT(
-      Ask(Post, "/tournaments/participants/claim", "", Ann).Body,
-      testing::StartsWith(R"({"Summaries":{"2024-03-05T00:00:00Z":{"StartDate":"2024-03-05T00:00:00Z",)"
+  const std::string result = Ask(Post, "/tournaments/participants/claim", "", Ann).Body;
+  EXPECT_THAT(result, testing::StartsWith(
+                          R"({"Summaries":{"2024-03-05T00:00:00Z":{"StartDate":"2024-03-05T00:00:00Z",)"
                           R"("Score":9000000000,"Rank":0,"LeaderboardSectionDto":{"Entries":[{"Score":9000000000,)"
                           R"("PictureUri":"00000000-0000-0000-0000-000000000000","HeroType":1,)"
                           R"("Name":"Pogo Stick on the shelf"},)"));
+  EXPECT_EQ(Ask(Post, "/tournaments/participants/claim", "", Ann).Body, result);
+  Ask(Put, "/tournaments/participants", R"({"HeroType":0})", Ann);
   EXPECT_EQ(Ask(Post, "/tournaments/participants/claim", "", Ann).StatusCode, 404);
 }
 

@@ -27,6 +27,8 @@ bool IsPlaying(IGameDataAccess& store, const platform::Guid& playerId) {
 
 }  // namespace
 
+std::string GrantOfTournament(platform::DateTime start) { return "tournament " + start.ToString(); }
+
 void TournamentLifeCycleService::OnSignalReceived(const PlayerLoggedInSignal& signal) {
   if (!_dataAccess.GetPlayerProfile()) return;  // without one nobody joins
   const platform::Guid playerId = signal.Context.Player()->Id;
@@ -82,12 +84,30 @@ Task<ClientServerSyncResult> TryClaimTournamentFromServerHandler::Handle(
   if (!summaries) throw platform::Exception("The server's answer holds no summaries");
   ClientServerSyncResult result{true};
   for (const auto& [start, summary] : *summaries) {
+    if (IsKnown(start)) continue;
     const auto unclaimed = Make<UnclaimedTournamentRewardsNotification>(start, summary);
     result.Notifications.push_back(unclaimed);
     _messages.PushMessage(unclaimed);
   }
   _dataAccess.RemoveCurrentActiveTournamentDate();
   co_return result;
+}
+
+// Paid, waiting in the save, or on its way there.
+bool TryClaimTournamentFromServerHandler::IsKnown(platform::DateTime start) {
+  const Player& player = *_dataAccess.GetPlayerState();
+  std::vector<platform::Ref<INotification>> notifications(player.ClaimableNotifications.begin(),
+                                                          player.ClaimableNotifications.end());
+  const std::size_t inTheSave = notifications.size();
+  while (auto next = _dataAccess.TryDequeueNotificationFromBacklog()) notifications.push_back(std::move(next));
+  for (std::size_t i = inTheSave; i < notifications.size(); ++i)
+    _dataAccess.EnqueueNotificationToBacklog(notifications[i]);
+
+  const auto isItsPrize = [start](const platform::Ref<INotification>& notification) {
+    const auto prize = notification.As<UnclaimedTournamentRewardsNotification>();
+    return prize && prize->TournamentStartingDate == start;
+  };
+  return player.ServedGrants.Contains(GrantOfTournament(start)) || std::ranges::any_of(notifications, isItsPrize);
 }
 
 // Another device has had the prize, or an answer was lost. Every start would announce that end anew, and a prize.

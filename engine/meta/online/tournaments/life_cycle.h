@@ -1,5 +1,7 @@
 // How a tournament ends for the player: the client is told, and the result is fetched through the backlog and waits as
 // a notification until the player claims its prize. Each login asks too, for what has ended while the game was closed.
+// The server tells of a result until the player joins the next tournament, because an answer may be lost: so one that
+// the save has already is passed over.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -11,6 +13,9 @@ namespace engine {
 
 class ClientMessageQueueService;
 class TournamentApiClient;
+
+// The name under which the player is given its prize.
+std::string GrantOfTournament(platform::DateTime start);
 
 class TournamentLifeCycleService final : public Receives<PlayerLoggedInSignal> {
  public:
@@ -54,6 +59,7 @@ class TryClaimTournamentFromServerHandler final : public Handles<TryClaimTournam
                                                 platform::CancellationToken cancellationToken) override;
 
  private:
+  bool IsKnown(platform::DateTime start);
   void ForgetEndThatHasPassed();
 
   IGameDataAccess& _dataAccess;

@@ -1,4 +1,5 @@
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/integration/bridge/game_engine_bridge.h"
 #include "client/state/adverts/ads_manager.h"
 #include "platform/sound/audio_source.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -114,6 +115,17 @@ TEST_F(Adverts, OneWhoseRewardTheGameWasClosedOnNeedNotBeWatchedAgain) {
     EXPECT_EQ(Finish(Player, show), !isRewarded);
     Finish(Player, platform::Task<>(Player.Get<IMetaEngineBridge>().RefreshPlayerData()));
   }
+}
+
+TEST_F(Adverts, OneWhoseRewardIsRefusedNeedNotBeWatchedAgain) {
+  Player.ExpectError("GenericCrashlyticsException");
+  Service.Script = {Showing::Watch, Showing::Fail};
+  EXPECT_TRUE(Finish(Player, Show()));
+  // There are spins left.
+  EXPECT_EQ(Finish(Player, Player.Get<GameEngineBridge>().Revive(/*adWatched=*/true))->Result,
+            engine::ResponseResultType::Fail);
+  EXPECT_TRUE(Finish(Player, Show()));
+  EXPECT_FALSE(Finish(Player, Show()));
 }
 
 TEST_F(Adverts, ANewOneEndsTheOldAndKeepsTheGuardAndTheSilence) {

@@ -123,6 +123,23 @@ TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
   EXPECT_TRUE(Tablet.Player().Achievements);
 }
 
+TEST_F(CloudSave, ARunStaysOnlyInTheWorldWhereTheSaveHasItsHero) {
+  Phone.LogIn();
+  Phone.StartRun();
+  Phone.Pass(2s);
+  Tablet.LogIn();
+  const auto adoptOnThePhone = [this] {
+    for (int i = 0; i < 9; ++i) EarnGems(Tablet, 1);
+    Tablet.Pass(2s);
+    Phone.LogIn();
+    EXPECT_EQ(GemsOf(Phone), GemsOf(Tablet));
+    return Phone.Store().GetAllGames().size();
+  };
+  EXPECT_EQ(adoptOnThePhone(), 1u);
+  Tablet.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedWorldIndex = 1;
+  EXPECT_EQ(adoptOnThePhone(), 0u) << "its stages would count for the next world";
+}
+
 TEST_F(CloudSave, WhoseVeryFirstStartIsCutShortFindsTheirOwnAccountUnasked) {
   Phone.LogIn();
   OnlineBench again(Server, "secret-phone", "secret-platform");

@@ -196,6 +196,22 @@ TEST_F(DailyTournament, APrizeThatWaitsGoesToTheSaveThatWins) {
   EXPECT_EQ(PrizesIn(*login).size(), 1u);
 }
 
+TEST_F(DailyTournament, ALostAnswerCostsNoPrizeAndARepeatedOneBringsNoSecond) {
+  Enter();
+  Phone.JumpTo(Midnight);
+  const auto claim = [this] {
+    Phone(Phone.Get<TournamentApiClient>().ClaimAsync(Phone.Player().Id)).RequireData();  // and nobody hears it
+    Phone.LogIn();
+    Phone.Pass(3s);
+    return PrizesIn(*Phone(Phone.Api.RefreshPlayerData({})));
+  };
+  const auto prizes = claim();
+  ASSERT_EQ(prizes.size(), 1u);
+  EXPECT_EQ(claim().size(), 1u) << "it waits already";
+  Phone(Phone.Api.ClaimTournamentsRewards(ClaimTournamentRewardsNotificationRequest(*prizes[0])));
+  EXPECT_TRUE(claim().empty());
+}
+
 TEST_F(DailyTournament, AnEndWhosePrizeAnotherDeviceHasHadIsAnnouncedOnlyOnce) {
   Enter();
   OnlineBench tablet(Server, {});

@@ -114,6 +114,19 @@ TEST_F(Seasons, APaidOneDoesNotEndByTheDevicesClockAlone) {
   EXPECT_FALSE(Pass().DidPay);
 }
 
+TEST_F(Seasons, NotedByAClockThatWasAheadBeginNow) {
+  for (const bool isPaid : {false, true}) {
+    Pass().DidPay = isPaid;
+    Pass().StartDateUtc = Clock.Now.AddDays(400);
+    Clock.IsTrusted = false;
+    Wait({});
+    EXPECT_EQ(Pass().StartDateUtc > Clock.Now, isPaid) << "the device's clock may be behind now";
+    Clock.IsTrusted = true;
+    Wait({});
+    EXPECT_EQ(Pass().StartDateUtc, Clock.Now);
+  }
+}
+
 TEST_F(Seasons, TheEndKeepsWhatWasLeftForOneClaimAndBeginsTheNext) {
   (*this)(Api.BuySeasonPass({}));
   Earn(495);

@@ -68,6 +68,14 @@ TEST_F(SyncAgent, WaitsLongerAfterEachFailureAndNeverGivesUp) {
   EXPECT_THAT(SentAt, ElementsAre(0, 3, 8, 17, 34, 51));
 }
 
+TEST_F(SyncAgent, WaitsNoLongerForAClockThatIsPutBack) {
+  Clock.Now = Clock.Now.AddDays(1);
+  Queue(ClientServerSyncResult{false});
+  Clock.Now = Clock.Now.AddDays(-1);
+  Pass(30);
+  EXPECT_GT(SentAt.size(), 1u);
+}
+
 TEST_F(SyncAgent, ANewRequestOvertakesOneThatWaitsAndLeavesItsNotifications) {
   Queue(ClientServerSyncResult{false});
   const Ref<INotification> first = Make<SyncedWithServerNotification>();

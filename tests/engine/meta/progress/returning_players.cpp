@@ -58,7 +58,11 @@ TEST(RetentionMilestones, CountFromTheDayOnWhichTheyOpened) {
   bench.Send<PlayerLeveledUpSignal>(8, 9);
   bench.Clock.Now += TimeSpan::FromDays(2);
   bench.Send<PlayerLoggedInSignal>();
-  EXPECT_EQ(bench.Player.RetentionMilestonesData.value().ActivatedAtUtc, opened);
+  platform::DateTime& activated = bench.Player.RetentionMilestonesData.value().ActivatedAtUtc;
+  EXPECT_EQ(activated, opened);
+  activated = opened.AddDays(400);  // as if the clock had been ahead then
+  bench.Send<PlayerLoggedInSignal>();
+  EXPECT_EQ(activated, bench.Clock.Now.Date());
 }
 
 TEST(PlayTime, IsCreditedOnceAndWaitsForARun) {

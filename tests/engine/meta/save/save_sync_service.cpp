@@ -108,7 +108,9 @@ TEST_F(Repairing, MilestonesThatWereNeverClaimedArePaidOnceAndTheirExperienceExa
   for (const auto& [stage, milestone] : world.StageCompletedNumberToMilestoneReward) earned += milestone->XpAmount;
   Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedStage = 100;
   PlayerXpData& xp = Player().Progress.XpData;
-  xp.Xp = 1;
+  const auto& claimed = world.StageCompletedNumberToMilestoneReward.At(1);
+  Player().Progress.ClaimedStageMilestones.Add(claimed->Id);
+  xp.Xp = claimed->XpAmount;
 
   EXPECT_EQ(NotificationsOf<HeroLevelUpNotification>(*LogIn()).size(), 1u);
   EXPECT_EQ(Content.GameConfig->PlayerLevels->GetAccumulativeXpRequirementForLevel(xp.Level) + xp.Xp, earned);
@@ -124,6 +126,20 @@ TEST_F(Repairing, WhoeverHasRisenByTheThirdStageHasRisenRightly) {
   Player().Progress.XpData.Level = 1;
   LogIn();
   EXPECT_EQ(Player().Progress.XpData.Level, 1);
+}
+
+// As of a former build, where levels took less.
+TEST_F(Repairing, WhoeverIsAboveTheirLevelStillHasTheExperienceOfANewMilestone) {
+  Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedStage = 1;
+  const std::int32_t experience =
+      Get<GameMetadataController>().GetWorldById(Game().WorldId)->StageCompletedNumberToMilestoneReward.At(1)->XpAmount;
+  PlayerXpData& xp = Player().Progress.XpData;
+  xp = {.Xp = 1, .Level = 4};
+  for (int login = 0; login < 2; ++login) {
+    LogIn();
+    EXPECT_EQ(std::pair(xp.Level, xp.Xp), std::pair(4, std::int64_t{1} + experience));
+    EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("Player is currently at level: 4")));
+  }
 }
 
 TEST_F(Repairing, AMilestoneThatRaisesNoLevelStillGivesItsExperience) {

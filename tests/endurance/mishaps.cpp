@@ -1,0 +1,164 @@
+// What befalls a player once, through no fault of their own, and must cost them nothing.
+#include <filesystem>
+
+#include "client/integration/engine_host/engine_host.h"
+#include "client/integration/store/player_prefs_game_access.h"
+#include "client/state/adverts/ads_manager.h"
+#include "client/state/store/deliveries.h"
+#include "client/state/store/orders.h"
+#include "engine/model/notifications/tournament.h"
+#include "engine/model/player/player.h"
+#include "platform/core/files.h"
+#include "platform/core/per_application.h"
+#include "platform/device/preferences.h"
+#include "platform/scene/scenes.h"
+#include "sandbox/server/stand_in_server.h"
+#include "sandbox/services/simulated_adverts.h"
+#include "sandbox/services/simulated_store.h"
+#include "tests/client/support/journal.h"
+#include "tests/endurance/moments.h"
+#include "tests/endurance/trials.h"
+#include "tests/support/online_bench.h"
+
+namespace endurance {
+namespace {
+
+namespace fs = std::filesystem;
+using namespace std::chrono_literals;
+using client::GamePlayer;
+using client::Save;
+using client::TemporaryHome;
+
+platform::Game Game() { return app::SandboxedGame(app::Tutorial::LeftOut); }
+
+robot::Options In(const std::string& home, const std::string& expectedError) {
+  robot::Options options{.Launch = {home}};
+  options.ExpectedErrors.push_back(expectedError);
+  return options;
+}
+
+// A home as it would be if the game were killed now.
+struct Killed {
+  explicit Killed(const std::string& home) { const Moments last(home, Copies.Path); }
+  std::string Home() const { return Moments::In(Copies.Path).back(); }
+
+  const TemporaryHome Copies;
+};
+
+engine::Player& SavedPlayer() {
+  return *platform::TheScenes().Global().Get<client::EngineHost>().Store().GetPlayerState();
+}
+std::int64_t Gems() { return SavedPlayer().Resources.GetValueByType(engine::MetaGameResourceType::HardCurrency); }
+
+// The log remarks on a level that is above what the player's stages are worth.
+const std::string AnyRemark;
+
+TEST(Mishap, AFullDeviceIsToldOfAndForgetsNoPayment) {
+  for (const bool hasRoomAgain : {false, true}) {
+    SCOPED_TRACE(hasRoomAgain);
+    const TemporaryHome home;
+    GamePlayer player(Save(), In(home.Path, "The preferences were not saved"));
+    player.Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Gone);
+    const std::int64_t before = Gems();
+
+    platform::PerApplication<platform::Preferences>().Save();  // which waits for one that is under way
+    const std::string draft = home.Path + "/preferences.new";
+    fs::create_directory(draft);  // so that no new file can take the old one's place
+    player.Get<sandbox::SimulatedStore>().Deliver("com.tarnzel.quillmere.pouch_of_gems", "paid on a full device");
+    player.Until("Your progress isn't being kept");
+    EXPECT_EQ(Gems(), before + 200);
+    fs::remove(draft);
+    if (hasRoomAgain) player.Play(1);
+    const Killed killed(home.Path);
+    player.Quit();
+
+    GamePlayer again(Game(), {.Launch = {killed.Home()}});
+    again.Wait(2);
+    EXPECT_EQ(Gems(), before + 200);
+  }
+}
+
+TEST(Mishap, AnAdvertIsOnTheDiskOnlyTogetherWithWhatItWasWatchedFor) {
+  const TemporaryHome home, moments;
+  GamePlayer player(Save(), {.Launch = {home.Path}});
+  auto& adverts = player.Get<client::AdsManager>();
+  player.Until([&] { return adverts.CanShowDynamicAd("a message"); }, "an advert is ready");
+  player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+  const client::Goods gems{.Resources = {{engine::MetaGameResourceType::HardCurrency, 10}}};
+  const auto watch = [&]() -> platform::Task<bool> {
+    if (!co_await adverts.ShowDynamicRewardedVideoAd("a message")) co_return false;
+    co_return co_await player.Get<client::Deliveries>().Give(
+        platform::Make<client::Order>(client::Grant("gift"), gems));
+  };
+  {
+    const Moments watching(home.Path, moments.Path);
+    EXPECT_TRUE(Finish(player, watch()));
+  }
+  for (const std::string& killed : Moments::In(moments.Path))
+    EXPECT_THAT(platform::ReadFile(killed + "/preferences"), testing::Not(testing::HasSubstr("a message")));
+}
+
+TEST(Mishap, ASaveThatHasLostAByteComesBackFromTheServer) {
+  const TemporaryHome home;
+  platform::Guid id;
+  {
+    GamePlayer player(Save().WithGems(123), {.Launch = {home.Path}});
+    player.Pause();  // which uploads the save
+    player.Resume();
+    player.Wait(5);
+    id = SavedPlayer().Id;
+  }
+  const std::string file = home.Path + "/preferences";
+  std::string text = platform::ReadFile(file);
+  platform::ReplaceFile(file, text.erase(text.find("PlayerKey {") + 1000, 1));
+
+  robot::Player again(Game(), In(home.Path, "Cannot read all of the preferences"));
+  again.Tap("Play on");
+  again.UntilOpen("NavigationBar");
+  EXPECT_EQ(SavedPlayer().Id, id);
+  EXPECT_EQ(Gems(), 123);
+}
+
+TEST(Mishap, ANewBuildWithLongerLevelsKeepsTheExperienceOfAStageThatTheGameWasClosedOn) {
+  const TemporaryHome home;
+  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Level = 6; }),
+                    In(home.Path, AnyRemark));
+  player.Play(0);
+  const std::int64_t before = SavedPlayer().Progress.XpData.Xp;
+  player.Tap("spin");
+  player.Wait(0.3f);
+  EXPECT_EQ(SavedPlayer().Progress.XpData.Xp, before) << "it comes later";
+  const Killed killed(home.Path);
+  player.Play(0);
+  const std::int64_t after = SavedPlayer().Progress.XpData.Xp;
+  EXPECT_GT(after, before);
+  player.Quit();
+
+  GamePlayer again(Game(), In(killed.Home(), AnyRemark));
+  EXPECT_EQ(SavedPlayer().Progress.XpData.Xp, after);
+}
+
+TEST(Mishap, AnAnswerThatIsLostCostsNoPrizeOfARace) {
+  sandbox::StandInServer server;
+  engine::OnlineBench evening(server, "phone");
+  evening.LogIn();
+  evening.Player().Progress.XpData.Level = 12;
+  evening(evening.Api.CreatePlayerProfile({{"Yeti", "vibing"}, platform::Guid::New(), {}}));
+  ASSERT_EQ(evening(evening.Api.SetActiveGameToTournament({}))->Result, engine::ResponseResultType::Ok);
+
+  server.SetCondition(sandbox::ServerCondition::Unheard);
+  evening.JumpTo(evening.Clock.Now.Date().AddDays(1));
+  evening.Pass(5s);
+  server.SetCondition(sandbox::ServerCondition::Sound);
+  engine::OnlineBench morning(server, {});
+  morning.RestartFrom(evening);
+  morning.LogIn();
+  morning.Pass(30s);
+  const auto login = morning.LogIn();
+  EXPECT_EQ(engine::ApiBench::NotificationsOf<engine::UnclaimedTournamentRewardsNotification>(*login).size(), 1u);
+  evening.TakeProblems();
+  morning.TakeProblems();
+}
+
+}  // namespace
+}  // namespace endurance
