@@ -27,7 +27,7 @@ namespace {
 
 using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootGoblinComponent::ComplexEventData>;
 
-constexpr float BalanceCountSeconds = 0.35f;
+constexpr float BalanceCountSeconds = 0.5f;
 
 // The activation that it is shown with, if it is of such a kind.
 std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {

@@ -49,13 +49,9 @@ void StageDataDisplay::Inject(GameDataController& gameData, const VarnholdResour
 }
 
 void StageDataDisplay::Start() {
-  if (_gameData->IsInTutorial().Value() || _gameData->WorldIndex() == 0) return GetNode().SetActive(false);
+  if (_gameData->IsInTutorial().Value()) return GetNode().SetActive(false);
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldInfoButton->SetActive(!_gameData->IsInChallenge());
-  _gameData->PresentStageIndex()
-      .Visual()
-      .Subscribe([this](std::int64_t stage) { GetNode().SetActive(stage == 0); })
-      .AddTo(UntilDestroyed());
   _gameData->SpinsAmountDoneInThisStage().Subscribe([this] { Sync(); }).AddTo(UntilDestroyed());
   TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
 }

@@ -70,7 +70,7 @@ void SlotHistoryRow::SetData(const SlotHistoryRowModel& model) const {
   ShowPictureOf(hasTarget && !endsItself ? row.Target : engine::InstanceId::EmptyId, *_targetSymbol);
   _sumView->SetActive(row.Type == RowType::Sum);
 
-  const std::string coins = FormatNumber(row.Value, "N0"), factor = "×" + FormatNumber(row.Value, "0.##");
+  const std::string coins = FormatNumber(row.Value, "N0"), factor = Format("X{0:N2}", row.Value);
   if (model.IsSpinAmount) return ShowWords("Stake", factor);
   switch (row.Type) {
     case RowType::BaseWorth:
@@ -82,7 +82,7 @@ void SlotHistoryRow::SetData(const SlotHistoryRowModel& model) const {
     case RowType::Destroy:
       return ShowWords(endsItself ? "Ends" : "Destroys", {});
     case RowType::Spawn:
-      return ShowWords("Creates", model.Kept == 1 ? "" : Keeps(FormatNumber(model.Kept, "0.##")));
+      return ShowWords("Creates", model.Kept == 1 ? "" : Keeps(model.Kept));
     case RowType::GeneratedCoins:
       return ShowWords("Coins", coins);
     case RowType::MultiplierSum:
@@ -112,19 +112,9 @@ void SlotHistoryRow::Describe(Description<SlotHistoryRow>& type) {
 void SlotHistoryContainer::Set(const engine::CellDTO& cellDto, std::optional<std::int32_t> spinAmountUsed) {
   Clear();
   GetNode().SetActive(true);
-  // What a single step says is told by no sum, and where nothing multiplies, the last sum is enough.
-  const auto count = [&cellDto](RowType type) {
-    return cellDto.History ? std::ranges::count(cellDto.History->History(), type, &engine::HistoryRowDTO::Type) : 0;
-  };
-  const bool isMultiplied = cellDto.Gains.Multipliers != 1;
-  const auto isImplied = [&](RowType type) {
-    if (type == RowType::GeneratedCoins) return !isMultiplied || count(RowType::BaseWorth) + count(RowType::Adder) < 2;
-    return type == RowType::MultiplierSum && (!isMultiplied || count(RowType::Multiplier) < 2);
-  };
   for (const SlotHistoryRowModel& model : SlotHistoryRowModel::Of(cellDto, spinAmountUsed)) {
     const auto& row = _currentRows.emplace_back(_row.Instantiate(*_rowsContainer));
     row->SetData(model);
-    row->GetNode().SetActive(model.IsSpinAmount || !isImplied(model.HistoryRowDto.Type));
   }
   if (_histroyScrollRect) IgnoreCancellation(ScrollToBottom(_scrolling.Token())).Forget();
 }

@@ -102,7 +102,8 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
     player.Wait(1);
     EXPECT_TRUE(player.Sees("Paid"));
     EXPECT_EQ(player.Sees("multiplies"), isMultiplied);
-    EXPECT_FALSE(player.Sees("Multiplier")) << "the sum of one";
+    EXPECT_TRUE(player.Sees("Coins in all"));
+    EXPECT_TRUE(player.Sees("Multiplier"));
     player.Tap("close");
     player.Wait(1);
   }
