@@ -56,7 +56,21 @@ Task<> InTime(Task<> task, float seconds) {
     throw platform::Exception(fmt::format("It has taken more than {} seconds", seconds));
 }
 
+// False for one that has failed, which is reported.
+Task<bool> EndsWell(Task<> task, std::string complaint) {
+  try {
+    co_await task;
+    co_return true;
+  } catch (const platform::CancelledException&) {
+    throw;
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error, std::move(complaint));
+    co_return false;
+  }
+}
+
 Task<> AwaitAbTesting() {
+  const Hold timing = ExecutionTimeLogger::Create(Phase::TimingAbTestingControllerWaitForInstance);
   Trace("HandleAbTesting #2");
   co_await AbTestingController::WaitForInstance();
   co_await AbTestingController::instance()->AwaitReady();
@@ -109,33 +123,22 @@ Task<> DataLoader::Load() {
   _contentSystem.SetExceptionHandler([](const std::string& operation, const std::exception& exception) {
     CrashlyticsBridge::LogException(exception, "ResourceManagerExceptionHandler " + operation);
   });
-  try {
-    if (co_await _hasInternet.HasInternetConnectionAtStart()) co_await HandleAbTesting();
-    co_await InTime(LoadDataHolder(), DataHolderPatience);
-  } catch (const platform::CancelledException&) {
-    throw;
-  } catch (const std::exception& error) {
-    CrashlyticsBridge::LogException(error, "Unable to load DataHolder");
-  }
+  // Without the newest catalogue, that of the last start holds.
+  if (co_await _hasInternet.HasInternetConnectionAtStart())
+    co_await EndsWell(HandleAbTesting(), "Unable to load DataHolder");
+  co_await EndsWell(InTime(LoadDataHolder(), DataHolderPatience), "Unable to load DataHolder");
   if (!_didSetDataHolderData) SetDataHolderData(std::move(shipped));
 }
 
 Task<> DataLoader::HandleAbTesting() {
   Trace("HandleAbTesting #1");
-  try {
-    const Hold timing = ExecutionTimeLogger::Create(Phase::TimingAbTestingControllerWaitForInstance);
-    co_await InTime(AwaitAbTesting(), AbTestingPatience);
-  } catch (const platform::CancelledException&) {
-    throw;
-  } catch (const std::exception& error) {
-    CrashlyticsBridge::LogException(error, "Unable to wait for AbTestingController.instance");
-    co_return;
-  }
-  const Hold timing = ExecutionTimeLogger::Create(Phase::TimingAbTestingControllerOverrideLoadingPath);
-  co_await OverrideLoadingPath();
+  const bool isReady =
+      co_await EndsWell(InTime(AwaitAbTesting(), AbTestingPatience), "Unable to wait for AbTestingController.instance");
+  if (isReady) co_await OverrideLoadingPath();
 }
 
 Task<> DataLoader::OverrideLoadingPath() {
+  const Hold timing = ExecutionTimeLogger::Create(Phase::TimingAbTestingControllerOverrideLoadingPath);
   Trace("OverrideLoadingPath #1");
   _contentSystem.SetWebRequestOverride(WebRequestOverride);
   const std::vector<std::string> catalogs = co_await _contentSystem.CheckForCatalogUpdates();

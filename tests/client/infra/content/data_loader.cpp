@@ -67,10 +67,13 @@ struct Trial {
   }
 };
 
-TEST(TrialContent, IsPlayedByWhomAnAbTestNamesItForAlsoOfflineUntilTheTestIsOver) {
+TEST(TrialContent, IsPlayedWithOrWithoutAServerUntilTheAbTestIsOver) {
   const TemporaryHome home;
   EXPECT_EQ(SymbolsToSell(GamePlayer(Trial().Game(), {.Launch = {home.Path}})), OnTrial);
   EXPECT_EQ(SymbolsToSell(GamePlayer({.Launch = {home.Path, /*IsOffline=*/true}})), OnTrial);
+  Trial lost;
+  lost.Name = "../content";
+  EXPECT_EQ(SymbolsToSell(GamePlayer(lost.Game(), {.Launch = {home.Path}, .ExpectedErrors = {""}})), OnTrial);
   EXPECT_EQ(SymbolsToSell(GamePlayer({.Launch = {home.Path}})), Shipped);
   EXPECT_EQ(SymbolsToSell(GamePlayer({.Launch = {home.Path, /*IsOffline=*/true}})), Shipped);
 }
