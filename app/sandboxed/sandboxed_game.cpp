@@ -115,6 +115,7 @@ class Surroundings {
     settings.PrdUrl = settings.DevUrl = settings.LocalUrl = _server.Url();
     settings.HttpGetAddress = settings.HttpsGetAddress = settings.RemoteTimeServer = _server.ConnectivityUrl();
     settings.ReportAddress = _server.ReportsUrl();
+    settings.ContentBundlesUrl = _server.ContentUrl();
     settings.ConfigurationAddress = _server.Url();
     // The robot turns the clock, and the server's goes with it.
     const auto keepTime = [this] { _server.SetTime(Application::Loop().UtcNow()); };

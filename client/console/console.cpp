@@ -18,13 +18,14 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/reporting/recording/record_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
-#include "client/utils/serialization/digest.h"
 #include "client/utils/time/time_texts.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/model/player/player.h"
 #include "platform/container/scope.h"
+#include "platform/core/digest.h"
 #include "platform/reactive/timing.h"
 #include "platform/scene/component_type.h"
+#include "platform/services/content_system.h"
 #include "platform/services/sign_in.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/input_field.h"
@@ -132,7 +133,10 @@ void Console::ConnectInterstitialTimer() {
 void Console::ConnectAbTestOverride() {
   _abTestOverrideInput->SetText(DebugConfigController::instance()->AbTestOverride());
   _abTestOverrideInput->ValueChanged
-      .Add([](const std::string& text) { DebugConfigController::instance()->SetAbTestUrlOverride(text); })
+      .Add([this](const std::string& text) {
+        DebugConfigController::instance()->SetAbTestUrlOverride(text);
+        Get<IContentSystem>().Clear();
+      })
       .AddTo(UntilDestroyed());
 }
 

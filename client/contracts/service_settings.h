@@ -22,7 +22,8 @@ struct ServiceSettings final : platform::Object {
   std::string RedditLink;
   std::string PrivacyPolicyLink;
   std::string ContentFolder;
-  bool HasTutorial = true;  // not in the file: whoever starts the game may leave it out
+  std::string ContentBundlesUrl;  // not in the file either: where data/build_info.yaml names none
+  bool HasTutorial = true;        // not in the file: whoever starts the game may leave it out
   std::string ReportAddress;
   std::string ConfigurationAddress;
   std::string AdsGameId;

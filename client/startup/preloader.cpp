@@ -8,10 +8,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/service_settings.h"
 #include "client/events/signals.h"
-#include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/assets/world_assets.h"
-#include "client/infra/content/content_variant.h"
-#include "client/infra/content/data_holder.h"
 #include "client/infra/content/data_loader.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/identity/login_context.h"
@@ -42,7 +39,6 @@
 #include "engine/dto/responses/run_responses.h"
 #include "engine/meta/online/settings.h"
 #include "platform/async/application.h"
-#include "platform/core/files.h"
 #include "platform/device/application_events.h"
 #include "platform/device/preferences.h"
 #include "platform/reactive/signal_bus.h"
@@ -98,7 +94,7 @@ Task<> PreloaderSceneController::LoadGame() {
   const Hold whole = ExecutionTimeLogger::Create(Phase::PreloaderSceneControllerInternalInit);
   _isDevIndicator->SetActive(Get<engine::ApiClientSettings>().BaseUrl != Get<ServiceSettings>().PrdUrl);
   InitDebugMode();
-  co_await LoadContent();
+  co_await Get<DataLoader>().Load();
 
   ActiveGameStatus run = co_await ResumeOrStartRun(co_await LogIn());
   if (PerApplication<Preferences>().WasFileDamaged() || Get<EngineHost>().Store().WasSaveDamaged())
@@ -130,17 +126,6 @@ void PreloaderSceneController::InitAnalytics() {
   if (data.IsFirstTime(&AnalyticsSavedDataV2::SentFirstOpen)) {
     SendAnalytics(Get<engine::IAnalyticsEventProvider>(), FirstOpenAnalyticsEventV2{});
   }
-}
-
-Task<> PreloaderSceneController::LoadContent() {
-  const ServiceSettings& settings = Get<ServiceSettings>();
-  const std::string usual = settings.ContentFolder.empty() ? SourcePath("content") : settings.ContentFolder;
-  // Nearly everybody plays with this, so it is read while the first check for a connection is under way.
-  auto content = DataLoader::Read(usual);
-  const bool hasInternet = co_await Get<HasInternetCached>().HasInternetConnectionAtStart();
-  const std::string folder = co_await ChooseContentFolder(usual, hasInternet);
-  if (folder != usual) content = DataLoader::Read(folder);
-  Get<DataLoader>().Load(std::move(content), settings.HasTutorial);
 }
 
 Task<Ref<engine::LoginResponse>> PreloaderSceneController::LogIn() {

@@ -29,7 +29,6 @@ class PreloaderSceneController final : public VxSingleton<PreloaderSceneControll
   platform::Task<> LoadGame();
   void InitDebugMode();
   void InitAnalytics();
-  platform::Task<> LoadContent();
   platform::Task<platform::Ref<engine::LoginResponse>> LogIn();
   platform::Task<ActiveGameStatus> ResumeOrStartRun(platform::Ref<engine::LoginResponse> login);
   platform::Task<ActiveGameStatus> StartRun(platform::Ref<const engine::PlayerDTO> player);

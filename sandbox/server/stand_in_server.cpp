@@ -6,7 +6,9 @@
 #include <charconv>
 #include <filesystem>
 
+#include "engine/config/loading/content_folder.h"
 #include "engine/meta/online/rest_client.h"
+#include "platform/core/digest.h"
 #include "platform/core/files.h"
 #include "platform/web/uri.h"
 #include "sandbox/server/accounts.h"
@@ -64,6 +66,12 @@ std::int16_t NumberIn(const Request& request, const char* parameter) {
   return number;
 }
 
+std::string ContentBundle(const std::string& name) {
+  const engine::ContentFiles files = engine::ReadContentFiles(platform::SourcePath(name));
+  Require(files.Contains("game_config.json"), HttpStatus::NotFound, "There is no content called so");
+  return ToWireJson(files);
+}
+
 }  // namespace
 
 class StandInServer::Service {
@@ -74,6 +82,7 @@ class StandInServer::Service {
     AddProfileRoutes();
     AddTournamentRoutes();
     AddCrashReportRoutes();
+    AddContentRoutes();
     if (painter) AddPictureRoute(std::move(painter));
     _http.Get("/generate_204", Route([](const Request&) {}));
     _http.Get("/loot-goblin", Route([](const Request&) {
@@ -180,6 +189,18 @@ class StandInServer::Service {
                   return platform::ReadFile(platform::SourcePath("sandbox/server/crash_report/" + file));
                 }));
     }
+  }
+
+  void AddContentRoutes() {
+    const std::string folder = R"(/content/([\w-]+)/\d+/)";
+    _http.Get(folder + R"(catalogue\.json)", Route([](const Request& request) {
+                platform::OrderedMap<std::string, std::string> catalogue;
+                if (request.matches[1] != "live")
+                  catalogue.Set("DataHolder", platform::Sha256Hex(ContentBundle(request.matches[1])));
+                return ToWireJson(catalogue);
+              }));
+    _http.Get(folder + R"([0-9a-f]+\.json)",
+              Route([](const Request& request) { return ContentBundle(request.matches[1]); }));
   }
 
   // Painting is slow, and so holds up no other request.

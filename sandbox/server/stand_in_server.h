@@ -44,6 +44,9 @@ class StandInServer {
   std::string ConnectivityUrl() const { return Url() + "/generate_204"; }
   // Settings for a loot goblin who comes at once.
   std::string LootGoblinUrl() const { return Url() + "/loot-goblin"; }
+  // Balance to try out: catalogues and bundles made of the folders beside content/. Under the usual name, "live", there
+  // is nothing newer than what ships.
+  std::string ContentUrl() const { return Url() + "/content"; }
   // Takes crash reports, and keeps them until it ends.
   std::string ReportsUrl() const { return Url() + "/reports"; }
   std::vector<std::string> CrashReports() const;

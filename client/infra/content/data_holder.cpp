@@ -242,9 +242,9 @@ void CheckNeeds(const IEngineAssetWithGuid& asset, const platform::Pictures& pic
 
 }  // namespace
 
-std::unique_ptr<VarnholdDataHolder> VarnholdDataHolder::Read(const std::string& contentFolder) {
+std::unique_ptr<VarnholdDataHolder> VarnholdDataHolder::Read(const engine::ContentFiles& files) {
   auto holder = std::make_unique<VarnholdDataHolder>();
-  holder->Content = engine::ContentFolder::Read(contentFolder);
+  holder->Content = engine::ContentFolder::Read(files);
   platform::Problems problems;
   for (const engine::ContentFileReport& report : holder->Content.Reports) {
     for (const std::string& problem : report.Problems) problems.AddAt("content/" + report.File, problem);

@@ -15,7 +15,10 @@ namespace client {
 
 struct VarnholdDataHolder {
   // Throws one AssetError that lists all that is wrong, file by file.
-  static std::unique_ptr<VarnholdDataHolder> Read(const std::string& contentFolder);
+  static std::unique_ptr<VarnholdDataHolder> Read(const engine::ContentFiles& files);
+  static std::unique_ptr<VarnholdDataHolder> Read(const std::string& contentFolder) {
+    return Read(engine::ReadContentFiles(contentFolder));
+  }
 
   // Lists the pictures and the terms, in any language, that an asset needs and doesn't have.
   void Check(platform::Problems& problems) const;

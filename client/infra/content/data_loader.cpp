@@ -1,15 +1,37 @@
 #include "client/infra/content/data_loader.h"
 
+#include <fmt/format.h>
+
+#include "client/analytics/ab_testing.h"
+#include "client/analytics/debug/debug_config.h"
 #include "client/analytics/debug/debug_switches.h"
 #include "client/analytics/user_card.h"
+#include "client/contracts/service_settings.h"
+#include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/data_holder.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/logs/execution_time_logger.h"
+#include "engine/foundations/game_container.h"
+#include "engine/module.h"
+#include "platform/core/files.h"
 #include "platform/scene/problems.h"
 #include "platform/services/crash_reporting.h"
 
 namespace client {
+
+using platform::Hold;
+using platform::IContentSystem;
+using platform::Task;
+using Phase = ExecutionTimeLogType;
+
 namespace {
+
+constexpr char DataHolderLabel[] = "DataHolder";
+constexpr float AbTestingPatience = 10;   // seconds
+constexpr float DataHolderPatience = 20;  // seconds
+
+void Trace(std::string_view text) { EditorDebug::LogInfo(DebugFeature::AbTesting, text); }
 
 // The tests do this for the game's own content; a tester can have it done for any.
 void LogWhatAssetsLack(const VarnholdDataHolder& holder) {
@@ -18,24 +40,153 @@ void LogWhatAssetsLack(const VarnholdDataHolder& holder) {
   for (const std::string& problem : problems.Lines()) EditorDebug::LogInfo(DebugFeature::AssetValidation, problem);
 }
 
+// The same for what comes from outside, and whatever else would keep the engine from starting.
+void ThrowIfFaulty(VarnholdDataHolder& holder) {
+  platform::Problems problems;
+  holder.Check(problems);
+  engine::DefaultGameContainer services;
+  engine::RegisterEngine(services, platform::Application::Loop());
+  holder.Content.LoadInto(services);
+  for (const engine::ContentFileReport& report : holder.Content.Reports) problems.AddAt("content", report.ToString());
+  problems.ThrowIfAny();
+}
+
+Task<> InTime(Task<> task, float seconds) {
+  if (co_await AwaitWithTimeLimit(task, seconds, /*logIfTimeout=*/false))
+    throw platform::Exception(fmt::format("It has taken more than {} seconds", seconds));
+}
+
+// False for one that has failed, which is reported.
+Task<bool> EndsWell(Task<> task, std::string complaint) {
+  try {
+    co_await task;
+    co_return true;
+  } catch (const platform::CancelledException&) {
+    throw;
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error, std::move(complaint));
+    co_return false;
+  }
+}
+
+Task<> AwaitAbTesting() {
+  const Hold timing = ExecutionTimeLogger::Create(Phase::TimingAbTestingControllerWaitForInstance);
+  Trace("HandleAbTesting #2");
+  co_await AbTestingController::WaitForInstance();
+  co_await AbTestingController::instance()->AwaitReady();
+  Trace("HandleAbTesting #3");
+}
+
+std::string GetUrlPathOverride() {
+  DebugConfigController& debug = *DebugConfigController::instance();
+  if (!debug.IsDebugMode().Value() || debug.AbTestOverride().empty())
+    return AbTestingController::instance()->GetValueString(AbTestType::DataHolderUrlOverride);
+  platform::Log::Error("URL Override for ABTest: " + debug.AbTestOverride());
+  return debug.AbTestOverride();
+}
+
+std::string WebRequestOverride(std::string url) {
+  Trace("WebRequestOverride #1");
+  if (!url.starts_with("http://") && !url.starts_with("https://")) return url;
+  const std::string pathOverride = GetUrlPathOverride();
+  if (pathOverride.empty() || pathOverride == "/") return url;
+
+  const std::size_t begin = std::min(url.find('/', url.find("://") + 3), url.size());
+  const std::size_t length = std::min(url.find_first_of("?#", begin), url.size()) - begin;
+  const std::string path = url.substr(begin, length);
+  Trace("WebRequestOverride #2 pathOverride" + pathOverride);
+  Trace("WebRequestOverride #3 originalPath" + path);
+  url.replace(begin, length, DataLoader::ModifyPathWithOverride(path, pathOverride));
+  platform::Log::Info(fmt::format("Path Override: {0} URI: {1}", pathOverride, url));
+  return url;
+}
+
 }  // namespace
 
-std::unique_ptr<VarnholdDataHolder> DataLoader::Read(const std::string& folder) {
-  const platform::Hold timer = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingLoadDataHolder);
-  return VarnholdDataHolder::Read(folder);
+DataLoader::DataLoader(IContentSystem& contentSystem, HasInternetCached& hasInternet, const ServiceSettings& settings,
+                       VarnholdResourceProvider& resourceProvider, UserCardAnalyticContext& userCard,
+                       platform::ICrashReporting& crashReporting)
+    : _contentSystem(contentSystem),
+      _hasInternet(hasInternet),
+      _settings(settings),
+      _resourceProvider(resourceProvider),
+      _userCard(userCard),
+      _crashReporting(crashReporting) {}
+
+Task<> DataLoader::Load() {
+  Trace("Load #1");
+  // Nearly everybody plays with what ships, so it is read while the first check for a connection is under way.
+  Hold timing = ExecutionTimeLogger::Create(Phase::TimingLoadDataHolder);
+  auto shipped = VarnholdDataHolder::Read(_settings.ContentFolder.empty() ? platform::SourcePath("content")
+                                                                          : _settings.ContentFolder);
+  timing = {};
+  _contentSystem.SetExceptionHandler([](const std::string& operation, const std::exception& exception) {
+    CrashlyticsBridge::LogException(exception, "ResourceManagerExceptionHandler " + operation);
+  });
+  // Without the newest catalogue, that of the last start holds.
+  if (co_await _hasInternet.HasInternetConnectionAtStart())
+    co_await EndsWell(HandleAbTesting(), "Unable to load DataHolder");
+  co_await EndsWell(InTime(LoadDataHolder(), DataHolderPatience), "Unable to load DataHolder");
+  if (!_didSetDataHolderData) SetDataHolderData(std::move(shipped));
 }
 
-void DataLoader::Load(std::unique_ptr<VarnholdDataHolder> content, bool hasTutorial) {
-  if (!hasTutorial) content->Content.LeaveOutTutorial();
-  if (EditorDebug::IsEnabled(DebugFeature::AssetValidation)) LogWhatAssetsLack(*content);
+Task<> DataLoader::HandleAbTesting() {
+  Trace("HandleAbTesting #1");
+  const bool isReady =
+      co_await EndsWell(InTime(AwaitAbTesting(), AbTestingPatience), "Unable to wait for AbTestingController.instance");
+  if (isReady) co_await OverrideLoadingPath();
+}
 
-  const std::string economyTitle = content->GameConfig.EconomyTitle();
+Task<> DataLoader::OverrideLoadingPath() {
+  const Hold timing = ExecutionTimeLogger::Create(Phase::TimingAbTestingControllerOverrideLoadingPath);
+  Trace("OverrideLoadingPath #1");
+  _contentSystem.SetWebRequestOverride(WebRequestOverride);
+  const std::vector<std::string> catalogs = co_await _contentSystem.CheckForCatalogUpdates();
+  Trace("OverrideLoadingPath #2");
+  if (catalogs.empty()) co_return;
+  platform::Log::Warning(fmt::format("Updating Catalogs: {0}", catalogs.size()));
+  co_await _contentSystem.UpdateCatalogs(catalogs);
+}
+
+std::string DataLoader::ModifyPathWithOverride(std::string_view originalPath, std::string_view pathOverride) {
+  std::vector<std::string_view> parts(1);
+  for (std::size_t begin = 0, end = 0; end != originalPath.npos; begin = end + 1) {
+    end = originalPath.find('/', begin);
+    parts.back() = originalPath.substr(begin, end - begin);
+    if (end != originalPath.npos) parts.emplace_back();
+  }
+  const auto beforeLast = [&](std::size_t count) { return parts.end() - std::min(count, parts.size()); };
+  return fmt::format("{}/{}/{}", fmt::join(parts.begin(), beforeLast(3), "/"), pathOverride,
+                     fmt::join(beforeLast(2), parts.end(), "/"));
+}
+
+Task<> DataLoader::LoadDataHolder() {
+  Trace("LoadDataHolder #1");
+  return _contentSystem.LoadAssets(DataHolderLabel, [this](const auto& files) { HandleAssetLoaded(files); });
+}
+
+void DataLoader::HandleAssetLoaded(const IContentSystem::Files& files) {
+  // Before it is read, which would hold up the game that is being played by then.
+  if (_didSetDataHolderData) return platform::Log::Error(fmt::format("Tried to set data twice: {0}", DataHolderLabel));
+  auto dataHolder = VarnholdDataHolder::Read(files);
+  ThrowIfFaulty(*dataHolder);
+  SetDataHolderData(std::move(dataHolder));
+}
+
+void DataLoader::SetDataHolderData(std::unique_ptr<VarnholdDataHolder> dataHolder) {
+  Trace("SetDataHolderData #1");
+  _didSetDataHolderData = true;
+  // Without the tutorial the engine starts a new player in the first ordinary world.
+  if (!_settings.HasTutorial) dataHolder->Content.LeaveOutTutorial();
+  if (EditorDebug::IsEnabled(DebugFeature::AssetValidation)) LogWhatAssetsLack(*dataHolder);
+
+  const std::string economyTitle = dataHolder->GameConfig.EconomyTitle();
   _userCard.AddToUserCard(UserCardInfoType::EconomyTitle, economyTitle);
   TellCrashReporting(economyTitle).Forget();
-  _resourceProvider.SetData(std::move(content));
+  _resourceProvider.SetData(std::move(dataHolder));
 }
 
-platform::Task<> DataLoader::TellCrashReporting(std::string economyTitle) {
+Task<> DataLoader::TellCrashReporting(std::string economyTitle) {
   co_await CrashlyticsBridge::AwaitReady();
   _crashReporting.SetCustomKey("EconomyTitle", economyTitle);
 }

@@ -1,6 +1,7 @@
 #include "client/infra/content/module.h"
 
 #include "client/analytics/user_card.h"
+#include "client/infra/content/content_downloads.h"
 #include "client/infra/content/data_holder.h"
 #include "client/infra/content/data_loader.h"
 #include "client/infra/content/game_configuration.h"
@@ -22,6 +23,7 @@ void RegisterContent() {
 
 void InstallContent(platform::Container& container) {
   container.Register<VarnholdResourceProvider>();
+  container.RegisterAs<ContentDownloads, platform::IContentSystem>();
   container.Register<DataLoader>();
   container.Register<VarnholdResourceQuery>();
   container.Register<ServerConfig>();

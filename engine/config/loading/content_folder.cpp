@@ -38,7 +38,7 @@ void Report(std::vector<ContentFileReport>& reports, const std::string& file, st
 
 class Reader {
  public:
-  Reader(std::filesystem::path root, ContentFolder& content) : _root(std::move(root)), _content(content) {}
+  Reader(const ContentFiles& files, ContentFolder& content) : _files(files), _content(content) {}
 
   template <class T>
   void ReadFile(const std::string& file, platform::Ref<T>& record) {
@@ -51,11 +51,11 @@ class Reader {
 
   template <class T>
   void ReadFolder(const std::string& folder, std::vector<platform::Ref<T>>& records) {
-    for (const std::string& name : platform::ListFiles(_root / folder, ".json")) {
+    for (const std::string& file : FilesIn(folder)) {
       platform::Ref<T> record;
-      ReadFile(folder + "/" + name, record);
+      ReadFile(file, record);
       if (!record) continue;
-      if (HasKeyOfItsOwn(*record, folder + "/" + name)) {
+      if (HasKeyOfItsOwn(*record, file)) {
         records.push_back(std::move(record));
       } else {
         _content.FileOfRecord.Remove(record.Get());  // it ends here
@@ -64,6 +64,15 @@ class Reader {
   }
 
  private:
+  std::vector<std::string> FilesIn(const std::string& folder) const {
+    std::vector<std::string> files;
+    for (const auto& [file, text] : _files) {
+      if (std::filesystem::path(file).parent_path() == folder) files.push_back(file);
+    }
+    std::ranges::sort(files);
+    return files;
+  }
+
   // Files are begun as copies of others, and the registry would refuse all content for one key that stayed.
   bool HasKeyOfItsOwn(const IUniqueIdentifiable& record, const std::string& file) {
     if (!record.Id.IsEmpty()) return Claim(record.Id.ToString(), "id", file);
@@ -82,9 +91,10 @@ class Reader {
 
   std::vector<std::string> Read(const std::string& file, const platform::Type& type, void* record) const {
     std::vector<std::string> problems;
+    const std::string* const text = _files.Find(file);
+    if (!text) return {"Cannot read it: there is no such file"};
     try {
-      const std::string text = platform::ReadFile(_root / file);
-      for (const auto& [path, message] : platform::ReadJson(text, type, record, platform::UnknownMembers::Report)) {
+      for (const auto& [path, message] : platform::ReadJson(*text, type, record, platform::UnknownMembers::Report)) {
         problems.push_back(path.empty() ? message : path + ": " + message);
       }
     } catch (const platform::Exception& exception) {
@@ -93,7 +103,7 @@ class Reader {
     return problems;
   }
 
-  std::filesystem::path _root;
+  const ContentFiles& _files;
   ContentFolder& _content;
   platform::OrderedMap<std::string, std::string> _fileOfKey;
 };
@@ -102,10 +112,20 @@ class Reader {
 
 std::string ContentFileReport::ToString() const { return fmt::format("{}: {}", File, fmt::join(Problems, "; ")); }
 
-ContentFolder ContentFolder::Read(const std::string& path) {
+ContentFiles ReadContentFiles(const std::string& folder) {
+  ContentFiles files;
+  std::error_code error;  // without a folder, every file is missing
+  for (const std::filesystem::directory_entry& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
+    if (entry.path().extension() == ".json")
+      files.Set(entry.path().lexically_relative(folder), platform::ReadFile(entry.path()));
+  }
+  return files;
+}
+
+ContentFolder ContentFolder::Read(const ContentFiles& files) {
   ContentFolder content;
   GameMetadataInitData& data = content.Data;
-  Reader reader(path, content);
+  Reader reader(files, content);
   reader.ReadFile("game_config.json", data.GameConfig);
 
   reader.ReadFile("season_pass_config.json", data.SeasonPassConfig);

@@ -15,6 +15,11 @@ struct ContentFileReport {
   std::string ToString() const;
 };
 
+// The text of each file, by its path in the folder.
+using ContentFiles = platform::OrderedMap<std::string, std::string>;
+
+ContentFiles ReadContentFiles(const std::string& folder);
+
 struct ContentFolder {
   // What could be read: a value that fails keeps its default, a file that fails is left out. Records of a kind are in
   // the order of their file names.
@@ -25,7 +30,8 @@ struct ContentFolder {
   platform::OrderedMap<const platform::Object*, std::string> FileOfRecord;
   bool HasUnreadableFiles = false;
 
-  static ContentFolder Read(const std::string& path);
+  static ContentFolder Read(const ContentFiles& files);
+  static ContentFolder Read(const std::string& path) { return Read(ReadContentFiles(path)); }
 
   // A new player then begins in the first ordinary world. Before it is loaded.
   void LeaveOutTutorial();

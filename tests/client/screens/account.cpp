@@ -142,13 +142,15 @@ TEST(Account, SigningInAfterAStartWithoutTheServerBringsTheGiftAllTheSame) {
     start(launch);
     setCondition(sandbox::ServerCondition::Gone);
   };
-  GamePlayer player(game, {});
-  setCondition(sandbox::ServerCondition::Sound);
+  robot::Options options;
   for (const char* const complaint :
        {"GenericCrashlyticsException: [EngineLoggerMediator] Error : tried to promote before being logged in",
         "GenericCrashlyticsException: received Invalid Response Fail", "Cannot represent the given id",
-        "PlayerId is null"})
-    player.ExpectError(complaint);
+        "PlayerId is null", "GenericCrashlyticsException: An exception occurred (ResourceManagerExceptionHandler",
+        "GenericCrashlyticsException: An exception occurred (Unable to load DataHolder)"})
+    options.ExpectedErrors.emplace_back(complaint);
+  GamePlayer player(game, options);
+  setCondition(sandbox::ServerCondition::Sound);
   for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree"}) player.Tap(step);
   player.Play(2);
   EXPECT_TRUE(player.Get<PlayerDataController>().IsSyncedWithFacebook().Value());

@@ -4,7 +4,6 @@
 
 #include "app/sandboxed/sandboxed_game.h"
 #include "client/analytics/debug/console_log.h"
-#include "client/infra/content/content_variant.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
@@ -17,7 +16,6 @@
 #include "platform/scene/assets.h"
 #include "platform/scene/validation.h"
 #include "sandbox/server/stand_in_server.h"
-#include "sandbox/services/simulated_analytics.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
 
@@ -160,25 +158,6 @@ TEST(Start, TellsOfAFileOfSavesThatIsCutOff) {
   player.ExpectError("Cannot read all of the preferences");
   player.Tap("Play on");
   UntilTheBoardWaits(player);
-}
-
-TEST(Start, AnAbTestChoosesAmongSistersOfTheContentAndNothingElse) {
-  const TemporaryHome shipped;
-  for (const char* const folder : {"/content/symbols", "/generous/symbols", "/deep/generous/symbols"})
-    std::filesystem::create_directories(shipped.Path + folder);
-  const std::pair<std::string, std::string> cases[] = {
-      {"generous", "/generous"}, {"deep/generous", "/content"}, {"mean", "/content"}};
-  for (const auto& [name, expected] : cases) {
-    robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut));
-    // The game's own content has no sisters.
-    player.ExpectError("GenericCrashlyticsException: There is no content called " + name);
-    player.ExpectError("Cannot represent the given id");
-    player.ExpectError("PlayerId is null");
-    platform::TheScenes().Global().Get<sandbox::SimulatedRemoteConfig>().OnServer = {{"DataHolderUrlOverride", name}};
-    const auto folder = ChooseContentFolder(shipped.Path + "/content", /*hasInternet=*/true);
-    player.Until([&] { return folder.IsCompleted(); }, "the content is chosen");
-    EXPECT_EQ(folder.Result(), shipped.Path + expected);
-  }
 }
 
 TEST(Start, TheConsoleHasOnlyErrorsUntilSevenTapsInTheCorner) {

@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "platform/async/main_loop.h"
+#include "platform/core/digest.h"
 #include "platform/core/files.h"
 #include "platform/core/guid.h"
 #include "platform/web/curl_web_client.h"
@@ -153,6 +154,15 @@ TEST_F(StandIn, ActsUnheardAndActsTwice) {
   Server->SetCondition(ServerCondition::AskedTwice);
   EXPECT_EQ(Ask(Get, "/player-profiles/" + Ann).StatusCode, 200);
   EXPECT_EQ(Ask(Put, "/player-profiles", Profile(Bob)).StatusCode, 409);
+}
+
+TEST_F(StandIn, OffersAFolderOfContentUnderItsDigest) {
+  const std::string bundle = Ask(Get, "/content/content/1/00.json").Body;
+  EXPECT_THAT(bundle, HasSubstr(R"("symbols/lily.json":")"));
+  EXPECT_EQ(Ask(Get, "/content/content/1/catalogue.json").Body,
+            R"({"DataHolder":")" + platform::Sha256Hex(bundle) + R"("})");
+  EXPECT_EQ(Ask(Get, "/content/live/1/catalogue.json").Body, "{}") << "nothing is newer than what ships";
+  EXPECT_EQ(Ask(Get, "/content/engine/1/catalogue.json").StatusCode, 404);
 }
 
 TEST_F(StandIn, LeavesADamagedFileAlone) {

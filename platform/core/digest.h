@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
-namespace client {
+namespace platform {
 
 // As `sha256sum` prints it.
 std::string Sha256Hex(std::string_view bytes);
 
-}  // namespace client
+}  // namespace platform

@@ -1,11 +1,11 @@
-#include "client/utils/serialization/digest.h"
+#include "platform/core/digest.h"
 
 #include <fmt/format.h>
 #include <openssl/sha.h>
 
 #include <array>
 
-namespace client {
+namespace platform {
 
 std::string Sha256Hex(std::string_view bytes) {
   std::array<unsigned char, SHA256_DIGEST_LENGTH> digest{};
@@ -13,4 +13,4 @@ std::string Sha256Hex(std::string_view bytes) {
   return fmt::format("{:02x}", fmt::join(digest, ""));
 }
 
-}  // namespace client
+}  // namespace platform

@@ -1,0 +1,66 @@
+// Content from a web server. Its one catalogue is a JSON object that gives each label the SHA-256 of a bundle, and is
+// empty while nothing is newer than what ships. A bundle is a file of that name: the text of each file by its path.
+//
+//   https://host/content/live/1/catalogue.json    for the build with the bundle version 1
+//   https://host/content/live/1/9f86d081….json
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+
+#include "platform/core/described.h"
+#include "platform/services/content_system.h"
+
+namespace platform {
+class IWebClient;
+struct Launch;
+}  // namespace platform
+
+namespace client {
+
+struct ServiceSettings;
+
+class ContentDownloads final : public platform::IContentSystem {
+ public:
+  ContentDownloads(platform::IWebClient& web, const ServiceSettings& settings, const platform::Launch& launch);
+
+  void SetWebRequestOverride(std::function<std::string(std::string url)> rewrite) override {
+    _rewrite = std::move(rewrite);
+  }
+  void SetExceptionHandler(std::function<void(const std::string& operation, const std::exception&)> handler) override {
+    _onException = std::move(handler);
+  }
+
+  platform::Task<std::vector<std::string>> CheckForCatalogUpdates() override;
+  platform::Task<> UpdateCatalogs(std::vector<std::string> catalogs) override;
+  platform::Task<> LoadAssets(std::string label, std::function<void(const Files&)> onLoaded) override;
+  void Clear() override;
+
+ private:
+  using Texts = platform::OrderedMap<std::string, std::string>;
+
+  // What is kept in the game's home.
+  struct Cache {
+    std::int32_t BundleVersion = 0;  // another build's content may not fit
+    Texts Catalog;                   // digests by label
+    Texts Bundles;                   // by digest
+
+    static void Describe(platform::Description<Cache>& type);
+  };
+
+  platform::Task<std::string> Download(std::string file, std::chrono::milliseconds patience);
+  Texts ReadTexts(const std::string& file, const std::string& json) const;
+  [[noreturn]] void Fail(const std::string& operation, const std::string& reason) const;
+  void Load();
+  void Store() const;
+
+  platform::IWebClient& _web;
+  std::string _address;  // empty if there is no server
+  std::string _file;     // empty if nothing is kept
+  Cache _cache;
+  Texts _newCatalog;
+  std::function<std::string(std::string url)> _rewrite;
+  std::function<void(const std::string& operation, const std::exception&)> _onException;
+};
+
+}  // namespace client
