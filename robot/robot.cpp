@@ -32,6 +32,7 @@ constexpr std::array ErrorsOfMischief = {
     "GenericCrashlyticsException: Showing ad Failed",
     "GenericCrashlyticsException: Tried to show ad when placement is not available",
     "Show Ad Result: ",
+    "HeroLevelUpView: failed to show ad",
     "QuestStreakController: failed to show ad",
     "RunEndedScreenView: failed to show ad",
     "GenericCrashlyticsException: Purchase ",

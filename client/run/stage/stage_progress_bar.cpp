@@ -12,6 +12,7 @@
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/time/game_time.h"
 #include "engine/model/run/input_states.h"
+#include "platform/core/log.h"
 #include "platform/motion/animator.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
@@ -117,6 +118,7 @@ Task<> AnimationPlayer::PlayTargetReachedAnimation() {
 }
 
 void AnimationPlayer::PlayStageEndCelebrationGreenBar() {
+  Log::Info("_stageTargetReachedAnimator StageEndCelebration");
   _stageTargetReachedAnimator->SetTrigger("StageEndCelebration");
 }
 

@@ -16,6 +16,7 @@
 #include "client/utils/async/pause.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/notifications/progress.h"
+#include "platform/core/log.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
@@ -133,7 +134,11 @@ Task<bool> LevelUpScreen::WaitForPressingContinue() {
 }
 
 Task<> LevelUpScreen::TryShowAdvert() {
-  if (co_await _adsManager->TryShowAd(AdvertPlacement)) _rvWatched.Give(true);
+  if (co_await _adsManager->TryShowAd(AdvertPlacement)) {
+    _rvWatched.Give(true);
+  } else {
+    Log::Error("HeroLevelUpView: failed to show ad");
+  }
 }
 
 Task<bool> ShowHeroLevelUp(ScenesController& scenes, HeroLevelUpProgressModel model) {

@@ -192,20 +192,13 @@ Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result)
   if (option->SkipSummary) co_return;
   if (!result.Response.empty()) option->TranslatedResponseText = std::move(result.Response);
 
-  // A mere word in parting isn't worth a tap.
-  constexpr float SecondsOfAParting = 2.5f;
-  const bool isMereWord = result.Dice.empty() && result.Rewards.empty() && result.Transitions.empty();
   if (!result.Dice.empty()) co_await GetView().Roll(std::move(result.Dice));
   _rewardArea->SetActive(!result.Rewards.empty());
   const Task<> goesOn = GetView().ShowSummaryScreen(*option, std::move(result.Transitions));
   const Tiles tiles = option->QuestionMarkRvOptionType == QuestionMarkRvOptionType::RvClaimDouble
                           ? co_await ShowDoubling(result.Rewards)
                           : _rewardItemDisplayPrefabs->CreateRewardItems(result.Rewards, *_rewardArea);
-  if (isMereWord) {
-    co_await WhenAny({goesOn, Pause(SecondsOfAParting)});
-  } else {
-    co_await goesOn;
-  }
+  co_await goesOn;
 
   std::vector<Task<>> flights;
   for (const auto& tile : tiles) {
@@ -258,7 +251,10 @@ Task<> QuestionMarkEventSceneController::ActivateInternal() {
     _scenesControllerTransitionAffect->ShowControllerTransitionEffect();
   }
   co_await SceneController::ActivateInternal();
-  _topBarRequestController->ShowSettingsOnly(*this).AddTo(UntilDeactivated());
+  _topBarRequestController
+      ->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::Gem, TopBarItemType::Coins, TopBarItemType::PlayerLevel},
+                                       SettingsIcon::Shown, /*isInTutorial=*/false)
+      .AddTo(UntilDeactivated());
   // Beneath the choices, the way ashore would look like another.
   _navigationBar->Request(ReturnBackButtonModel::CreateHideNavBar("QuestionMarkEvent", *this))
       .AddTo(UntilDeactivated());

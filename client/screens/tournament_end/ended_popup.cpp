@@ -24,6 +24,8 @@ void TournamentEndedPopup::Describe(Description<TournamentEndedPopup>& type) {
 
 Task<> TournamentEndedPopup::Converse(std::optional<TournamentEndedModel> result) {
   const bool hasRewards = result && !result->Rewards.empty();
+  CrashlyticsBridge::Info(
+      fmt::format("TournamentEndedWindowController HandleDataInternal {}", result ? "True" : "False"));
   CrashlyticsBridge::Info(fmt::format("has rewards: {}", hasRewards ? "True" : "False"));
   _online->SetActive(result.has_value());
   _offline->SetActive(!result);

@@ -88,6 +88,7 @@ Task<bool> TournamentClaims::ClaimAndShow(Unclaimed notification) {
     Log::Warning("TournamentInfo Already claimed tournament rewards. Ignoring. Id: " + notification->Id.ToString());
     co_return true;
   }
+  Log::Info("TournamentInfo ClaimTournamentRewards");
   const std::string backlog = GetRawData(SavedRecord::ClientServerSyncBackLog);
   const std::string queue = GetRawData(SavedRecord::NotificationQueue);
   int issueArea = 2;

@@ -11,6 +11,7 @@
 #include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/model/notifications/tournament.h"
+#include "platform/core/log.h"
 
 namespace client {
 
@@ -107,6 +108,7 @@ Task<> EndHandler::ShowEarlierResults() {
 
 Task<bool> EndHandler::ShowResults(std::vector<TournamentClaims::Unclaimed> verdicts) {
   if (verdicts.empty()) co_return false;
+  Log::Info("TournamentInfo: TryShowTournamentEnded called");
   // Asked first, since a claim takes the run with it.
   const bool endsTheRun = IsBeingPlayed(verdicts);
   bool areAllShown = true;
