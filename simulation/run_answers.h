@@ -1,4 +1,5 @@
-// What a run's question can be answered with. Players without a screen only choose among these answers.
+// Lists the answers that the engine accepts to whatever a run waits for, each with its request and its words. Players
+// without a screen only choose among them.
 #pragma once
 
 #include <functional>
@@ -19,20 +20,20 @@ enum class AnswerKind {
   Spin,
   UseRelic,
   Remove,   // a symbol, for a token
-  Take,     // an item, also for coins
+  Take,     // an item, for nothing or for coins
   Upgrade,  // a symbol, for coins
-  Boost,    // symbols with a pack
+  Boost,    // symbols, with a pack
   Reroll,
-  Decline,  // what is offered: the question is over
+  Decline,  // the offer, which ends it
   Other,
 };
 
-// Symbols that the player has to choose for an answer.
+// The symbols among which the player has to choose for an answer.
 struct SymbolChoice {
   std::string Verb;  // "Upgrade"
   std::vector<InstanceId> Candidates;
-  std::int32_t Amount = 0;  // or all candidates where there are fewer
-  bool IsForGood = true;    // else they are lost
+  std::int32_t Amount = 0;  // to be chosen; all of them where there are fewer
+  bool IsForGood = true;    // false where the chosen ones are lost
 };
 
 struct RunAnswer {
@@ -42,14 +43,13 @@ struct RunAnswer {
   std::string Text;  // "Take Heron (Rare)"
   Request Send;      // with the chosen symbols
   SymbolChoice Symbols = {};
-  bool IsFree = true;                                        // of gems, adverts and money
-  platform::Ref<const IEntityMetadataReferences> Item = {};  // that is taken
-  platform::Ptr<const BoosterPackMetadata> Pack = {};
+  bool IsFree = true;                                        // costs no gems, no advert and no money
+  platform::Ref<const IEntityMetadataReferences> Item = {};  // for Take
+  platform::Ptr<const BoosterPackMetadata> Pack = {};        // for Boost
 };
 
-// All that the engine accepts. None only where the run is lost and cannot be revived.
 std::vector<RunAnswer> AnswersTo(const IGameInputState& question, const IGameContext& context);
-// Those that cost neither gems nor an advert nor money. None where the run is lost.
+// Empty where the run is lost, since reviving it costs something.
 std::vector<RunAnswer> FreeAnswersTo(const IGameInputState& question, const IGameContext& context);
 
 // "Heron", "Heron+" when upgraded, "Heron*" with a booster.
