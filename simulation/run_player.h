@@ -5,17 +5,13 @@
 #include <vector>
 
 #include "simulation/judgement.h"
+#include "simulation/run_answers.h"
 #include "simulation/trial_engine.h"
 
 namespace engine {
 
-struct BoostSymbolInstancesInputState;
-struct DuplicateSymbolInstanceInputState;
-struct EntityPickInputState;
 class IGameInputState;
-struct InGameShopInputState;
-struct QuestionMarkInputState;
-struct ReplaceSymbolsInputState;
+struct EntityPickInputState;
 
 struct RunRecord {
   int StagesCompleted = 0;
@@ -32,7 +28,7 @@ struct RunRecord {
 class RunPlayer {
  public:
   RunPlayer(TrialEngine& engine, const Habits& habits, std::uint32_t seed)
-      : _engine(engine), _api(*engine.Api), _habits(habits), _judgement(engine, habits, seed) {}
+      : _engine(engine), _habits(habits), _judgement(engine, habits, seed) {}
 
   // The run that the player is in, to its end.
   RunRecord Play();
@@ -42,24 +38,24 @@ class RunPlayer {
   bool PlayUntil(platform::FunctionRef<bool(const IGameInputState&)> isWanted, int stages);
 
  private:
+  using Answers = std::vector<RunAnswer>;
+
   void Answer(const IGameInputState& state);
-  void AnswerPreSpin();
-  void AnswerPicker(const EntityPickInputState& state);
-  void AnswerShop(const InGameShopInputState& state);
-  void AnswerReplacement(const ReplaceSymbolsInputState& state);
-  void AnswerQuestionMark(const QuestionMarkInputState& state);
+  void AnswerPreSpin(const Answers& answers);
+  void AnswerPicker(const EntityPickInputState& state, Answers answers);
 
-  std::int64_t CountOwnSymbols();
-  bool TryToRemove();
-  bool TryToUseRelic();
-  void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);
-  void AddPacks(const InGameShopInputState& state, std::vector<Choice>& choices);
+  bool TryToRemove(const Answers& answers);
+  bool TryToUseRelic(const Answers& answers);
 
-  template <class Response>
-  void Send(Reply<Response> request);
+  // One of those whose worth can be judged.
+  void GiveTheBest(const Answers& answers);
+  void AddChoices(const RunAnswer& answer, std::vector<Choice>& choices);
+
+  std::vector<InstanceId> SymbolsFor(const RunAnswer& answer, std::int32_t amount);
+  void Give(const RunAnswer& answer) { Give(answer, SymbolsFor(answer, answer.Symbols.Amount)); }
+  void Give(const RunAnswer& answer, const std::vector<InstanceId>& symbols);
 
   TrialEngine& _engine;
-  GameApi& _api;
   Habits _habits;
   Judgement _judgement;
   RunRecord _record;

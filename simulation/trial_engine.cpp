@@ -1,8 +1,6 @@
 #include "simulation/trial_engine.h"
 
 #include "engine/config/lockers/entity_unlocks.h"
-#include "engine/config/run/question_mark.h"
-#include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/spin/deal_game_logic.h"
@@ -11,7 +9,6 @@
 #include "engine/model/context/spin_context.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/events/event_container.h"
-#include "engine/model/run/input_states.h"
 #include "engine/module.h"
 #include "platform/core/deep_copy.h"
 
@@ -34,15 +31,6 @@ TrialEngine::TrialEngine(const GameMetadataInitData& content) {
 Player& TrialEngine::Player() { return *Get<IGameDataAccess>().GetPlayerState(); }
 Game& TrialEngine::Game() { return *Get<IGameDataAccess>().GetCurrentlyActiveGame(); }
 GameContext TrialEngine::Context() { return Get<GameContextProvider>().GetGameContext(nullptr, nullptr); }
-
-std::vector<std::int32_t> TrialEngine::AnswersTo(const QuestionMarkInputState& question) {
-  const auto& options = Content().GetQuestionMarkEventById(question.QuestionMarkMetadataId)->Options;
-  std::vector<std::int32_t> answers;
-  for (std::int32_t i = 0; i < std::ssize(options); ++i) {
-    if (options[static_cast<std::size_t>(i)]->IsChoiceEligible(Context())) answers.push_back(i);
-  }
-  return answers;
-}
 
 void TrialEngine::LogIn() {
   LoginRequest request;

@@ -19,8 +19,6 @@
 
 namespace engine {
 
-struct QuestionMarkInputState;
-
 // An error is worth a look, but one run in thousands doesn't spoil a measurement.
 class TrialDebug final : public IDebug {
  public:
@@ -59,8 +57,6 @@ class TrialEngine {
   engine::Player& Player();
   engine::Game& Game();
   GameContext Context();
-  // Those that can be given now.
-  std::vector<std::int32_t> AnswersTo(const QuestionMarkInputState& question);
 
   // Waits for the answer.
   template <class T>

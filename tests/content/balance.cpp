@@ -287,7 +287,7 @@ TEST_F(Balance, WhoeverDeclinesABargainPaysWhatTheMapHasTold) {
     const auto state = moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>();
     state->QuestionMarkMetadataId = bargain->Id;
     Engine.ReturnTo(moment, /*seed=*/1);
-    Engine(Engine.Api->PerformQuestionMarkChoice({Engine.AnswersTo(*state).back()}));
+    Engine(FreeAnswersTo(*state, Engine.Context()).back().Send(*Engine.Api, {}));
     EXPECT_EQ(GetToll(Engine.Context(), next).Coins, told) << bargain->Id.ToString();
   }
 }
@@ -307,11 +307,11 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
     const auto state = moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>();
     state->QuestionMarkMetadataId = question->Id;
     Engine.ReturnTo(moment, /*seed=*/1);
-    const std::vector<std::int32_t> answers = Engine.AnswersTo(*state);
+    const std::vector<RunAnswer> answers = FreeAnswersTo(*state, Engine.Context());
     std::set<std::string> outcomes;
-    for (const std::int32_t answer : answers) {
+    for (const RunAnswer& answer : answers) {
       Engine.ReturnTo(moment, /*seed=*/1);
-      Engine(Engine.Api->PerformQuestionMarkChoice({answer}));
+      Engine(answer.Send(*Engine.Api, {}));
       Engine.Random.SetSeed(1);  // the answer may have drawn
       std::string outcome;
       // What the first stage has lent, the second may take back.

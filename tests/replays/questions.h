@@ -5,17 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "simulation/run_answers.h"
 #include "tests/replays/run_client.h"
 
 namespace engine {
-
-class GameMetadataController;
-struct BoostSymbolInstancesInputState;
-struct EntityPickInputState;
-struct InGameShopInputState;
-struct PreSpinInputState;
-struct QuestionMarkInputState;
-struct ReplaceSymbolsInputState;
 
 struct Answer {
   std::string Text;
@@ -41,29 +34,19 @@ class Questions {
   const std::vector<std::int64_t>& Balances() const { return _balances; }
 
  private:
-  using GiveSymbols = std::function<void(std::vector<InstanceId>)>;
+  // One question for each symbol.
+  Question AskForSymbols(const RunAnswer& answer);
+  void Give(const RunAnswer& answer, const std::vector<InstanceId>& symbols);
 
-  Question Ask(const PreSpinInputState& state);
-  Question Ask(const EntityPickInputState& state);
-  Question Ask(const QuestionMarkInputState& state);
-  Question Ask(const InGameShopInputState& state);
-  Question Ask(const ReplaceSymbolsInputState& state);
-  Question Ask(const BoostSymbolInstancesInputState& state);
-  // One question for each symbol. `liking` is 1 where the best ones should be chosen, -1 for the worst.
-  Question AskForSymbols(std::string_view verb, const std::vector<InstanceId>& candidates, std::int32_t amount,
-                         int liking, GiveSymbols give);
-  template <class Response, class Request>
-  Answer Sending(std::string text, int appeal, Reply<Response> (GameApi::*operation)(Request), Request request = {});
-
-  std::string NameOf(const IEntityMetadataReferences& entity) const;
+  int AppealOf(const RunAnswer& answer, const IGameInputState& question) const;
   int WorthOf(const IEntityMetadataReferences& entity) const;
   bool IsCrowded() const;
 
   RunClient& _run;
   const GameMetadataController& _content;
   std::vector<std::int64_t> _balances;
-  std::vector<InstanceId> _chosen;  // so far, of several
-  bool _isRemoving = false;
+  std::vector<RunAnswer> _begun;    // the one that still lacks symbols, if any
+  std::vector<InstanceId> _chosen;  // so far, for that one
 };
 
 }  // namespace engine

@@ -2,8 +2,6 @@
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/hero_metadata.h"
-#include "engine/dto/board_gain.h"
-#include "engine/foundations/math_utils.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/player/player.h"
@@ -17,14 +15,6 @@ RunClient::RunClient(IGameContainer& services, HeroType hero, std::int32_t seed)
   std::int32_t& level = Context().Player()->Progress.XpData.Level;
   level = std::max(level, services.GetInstance<GameMetadataController>().GetHeroByType(hero)->PlayerLevelToUnlock);
   Send(Api.SetActiveGameToHeroGame({hero}));
-}
-
-std::int64_t RunClient::Spin(std::int32_t stake) {
-  const std::int64_t before = Game().StageData.Balance;
-  const auto response = Send(Api.Spin({stake}));
-  // Where a stage has no event at its end, the next has begun already.
-  const bool isSameStage = Game().StageData.CurrentStageSpinNumber > 0;
-  return isSameStage ? Game().StageData.Balance : SafeLongAddition(before, GainOf(response->PostSpinBoard));
 }
 
 GameContext RunClient::Context() const {

@@ -23,9 +23,6 @@ class RunClient {
     Accept(*response);
     return response;
   }
-  // The stage's balance with this spin counted.
-  std::int64_t Spin(std::int32_t stake);
-
   GameContext Context() const;
   const engine::Game& Game() const { return *Context().Game(); }
 

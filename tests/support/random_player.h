@@ -5,12 +5,10 @@
 
 #include <random>
 
+#include "simulation/run_answers.h"
 #include "tests/support/api_bench.h"
 
 namespace engine {
-
-struct InGameShopInputState;
-struct InGameShopPrice;
 
 class RandomPlayer {
  public:
@@ -29,12 +27,6 @@ class RandomPlayer {
   bool TryDoSomethingElse();
   // As many as are given, or as there are, all in the same way.
   void ChangeSymbols(std::int32_t amount);
-  void AnswerPreSpin(const PreSpinInputState& state);
-  void AnswerPicker(const EntityPickInputState& state);
-  void AnswerQuestionMark(const QuestionMarkInputState& state);
-  void AnswerShop(const InGameShopInputState& state);
-  void AnswerPackOffer(const BoosterPackIAPOfferInputState& state);
-  void AnswerGameOver(const GameOverInputState& state);
 
   template <class Response>
   void Send(Reply<Response> request) {
@@ -50,9 +42,6 @@ class RandomPlayer {
   }
   // Fewer where there aren't so many.
   std::vector<InstanceId> SomeOf(std::vector<InstanceId> ids, std::int32_t amount);
-  std::vector<std::int32_t> SymbolsFor(const platform::Guid& packId);
-  bool CanPay(const InGameShopPrice& price);
-  std::int64_t Gems();
 
   ApiBench& _bench;
   GameApi& _api;

@@ -16,7 +16,7 @@ class SpinButtonController {
     return _spinButtonAccess.OnSharedResourceAccessStatusChange();
   }
 
-  // The end of any such hold brings back Spin.
+  // These holds aren't counted: the first to end brings back Spin.
   platform::Hold SetButtonState(ButtonStateType state) {
     _buttonState.Set(state);
     return platform::Hold([this] { _buttonState.Set(ButtonStateType::Spin); });

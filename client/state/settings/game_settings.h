@@ -56,7 +56,7 @@ class GameSettingsController final : public platform::IInitializable, public pla
   float GetAnimationSpeedValueFromCurve(float speed) const { return _config->SpeedInterpolation.Evaluate(speed); }
   platform::ReadOnlyReactiveProperty<std::optional<float>> AnimationSpeedOverride() const { return _speedOverride; }
 
-  // Of each kind the latest hold counts, and the end of any restores the player's own.
+  // Of each kind the latest value applies. These holds aren't counted: the first to end restores the player's own.
   platform::Hold OverrideAnimationSpeed(float speed) { return Override(_speedOverride, speed); }
   platform::Hold OverrideMusicVolume(float volume) { return Override(_musicOverride, volume); }
 

@@ -111,7 +111,7 @@ class TutorialGlobalEvents {
 
   // The run awaits this before it handles each input state; it fails as the script's step does.
   platform::Task<> HandleInputStateBeforeMainGameState();
-  // There is one step at a time. The end of any hold clears whichever is there.
+  // There is one step at a time. These holds aren't counted: the first to end clears whichever step is there.
   platform::Hold SetFuncToHandleInputStateBeforeMainGameState(std::function<platform::Task<>()> action);
 
  private:

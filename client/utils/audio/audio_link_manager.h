@@ -24,7 +24,7 @@ class AudioLinkManager final : public platform::Mortal {
   void PlaySound(AudioLinkType type);
   // Empty when nothing plays.
   platform::Hold PlayAndHold(AudioLinkType type);
-  // Only holding is refused. The end of any such hold allows all again.
+  // Refuses only to hold these cues. These holds aren't counted: the first to end allows all cues again.
   platform::Hold SetAudioLinkTypesToDisable(std::set<AudioLinkType> types);
 
  private:

@@ -1,6 +1,6 @@
 #include "engine/logic/spin/execution_queue.h"
 
-#include "engine/logic/nodes/values/groups.h"
+#include "engine/model/entity/entity_group.h"
 #include "engine/model/enumerations/entity_types.h"
 
 namespace engine {
@@ -36,7 +36,8 @@ void ExecutionQueue::GetToKnow(Turn& turn) const {
   int actors = 0;
   for (const auto& component : components) {
     if (!component || !component->ActsIn(ComponentLifecycleType::Other, _systems)) continue;
-    turn.Targets = ++actors == 1 ? FindConstantGroup(_systems.GetTargets(*component)).Get() : nullptr;
+    const auto targets = ++actors == 1 ? _systems.GetTargets(*component) : nullptr;
+    turn.Targets = targets ? targets->Constant().Get() : nullptr;
   }
 }
 

@@ -51,6 +51,8 @@ class IEntityGroupProvider : public IValueProvider<platform::Ref<const EntityGro
   virtual platform::Ref<const EntityGroup> GetIgnoringWildcards(const IGameContext& context) const {
     return Get(context);
   }
+  // The group without wildcards. Absent where it depends on the context, or has never been asked for.
+  virtual platform::Ptr<const EntityGroup> Constant() const { return nullptr; }
 };
 
 }  // namespace engine

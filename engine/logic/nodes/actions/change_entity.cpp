@@ -15,7 +15,6 @@
 #include "engine/foundations/signals.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/game_logic.h"
-#include "engine/logic/systems/base/surroundings.h"
 #include "engine/model/board/board.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/events/game_events.h"

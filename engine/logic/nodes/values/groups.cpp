@@ -143,11 +143,4 @@ void FlatEntityGroupOfGroups::Describe(platform::Description<FlatEntityGroupOfGr
       .Member<&FlatEntityGroupOfGroups::EntityGroups>("EntityGroups");
 }
 
-Ptr<const EntityGroup> FindConstantGroup(Ptr<const IEntityGroupProvider> provider) {
-  // Asking for the two classes that have one is much quicker than asking for their base.
-  if (const auto known = platform::As<const ConstantEntityGroupProvider>(provider)) return known->Constant();
-  if (const auto known = platform::As<const InlineEntityGroupProvider>(provider)) return known->Constant();
-  return nullptr;
-}
-
 }  // namespace engine

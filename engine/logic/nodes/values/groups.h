@@ -21,8 +21,7 @@ class BaseGroupProvider : public IEntityGroupProvider {
     return InternalGet(context);
   }
 
-  // Absent where it depends on the context, or has never been asked for.
-  platform::Ptr<const EntityGroup> Constant() const { return _constant.load(std::memory_order_relaxed); }
+  platform::Ptr<const EntityGroup> Constant() const final { return _constant.load(std::memory_order_relaxed); }
 
   static void Describe(platform::Description<BaseGroupProvider>& type);
 
@@ -78,7 +77,5 @@ class FlatEntityGroupOfGroups final : public BaseGroupProvider {
  private:
   platform::Ref<const EntityGroup> InternalGet(const IGameContext& context) const override;
 };
-
-platform::Ptr<const EntityGroup> FindConstantGroup(platform::Ptr<const IEntityGroupProvider> provider);
 
 }  // namespace engine

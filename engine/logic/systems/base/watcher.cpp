@@ -1,7 +1,6 @@
 #include "engine/logic/systems/base/watcher.h"
 
 #include "engine/config/game_metadata_controller.h"
-#include "engine/logic/nodes/values/groups.h"
 #include "engine/model/board/board.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/context/game_context.h"
@@ -13,7 +12,7 @@ using platform::Ptr;
 
 void BaseOnAnyCreatedEntityComponent::ForEachWatchedEntity(IGameSpinContext& context,
                                                            platform::FunctionRef<void(IEntityDecorator&)> act) const {
-  const Ptr<const EntityGroup> members = FindConstantGroup(ToActivatedOn);
+  const Ptr<const EntityGroup> members = ToActivatedOn ? ToActivatedOn->Constant() : nullptr;
   for (IEntityDecorator& entity : context.Board()->CurrentEntities()) {
     // Most are strangers, and need not be asked about.
     if (members && !members->Contains(entity.TypeId()) && !context.Board()->PassesForOthers(entity)) continue;
