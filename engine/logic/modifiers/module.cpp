@@ -22,7 +22,7 @@ namespace engine {
 
 namespace {
 
-// A handler brings its modifier along.
+// Registers each handler together with its modifier.
 template <class... Handlers>
 struct ModifierHandlers {
   static void RegisterModifiers() { platform::RegisterTypes<typename Handlers::Modifier...>(); }
@@ -62,9 +62,9 @@ using Handlers = ModifierHandlers<
 
 void RegisterModifierTypes() {
   Handlers::RegisterModifiers();
-  // Those whose handlers come before the run's services, in engine/logic/module.cpp
+  // Modifiers whose handlers come before the run's services, in engine/logic/module.cpp
   platform::RegisterTypes<SetVariableModifier, ConditionalGameModifier>();
-  // What creates modifiers
+  // Metadata that creates modifiers
   platform::RegisterTypes<DiscountGameModiferMetadata, XpGameModifierMetadata, SeasonPassCurrencyModifierMetadata,
                           OnStageStartedModifierMetadata, TemporalSymbolsGameModifierMetadata>();
 }
