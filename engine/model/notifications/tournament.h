@@ -48,7 +48,7 @@ struct BracketLeaderboardSectionDTO {
 struct TournamentSummaryDTO {
   platform::DateTime StartDate;
   std::int64_t Score = 0;
-  std::int64_t Rank = 0;  // the index of the player's entry in `Entries`
+  std::int64_t Rank = 0;  // the index of the player's entry in the section
   BracketLeaderboardSectionDTO LeaderboardSectionDto;
 
   static void Describe(platform::Description<TournamentSummaryDTO>& type);
