@@ -139,7 +139,7 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
   const auto& offers = state.EntityMetadataReferencesList;
   if (offers.empty()) return answer(PickActionType::Skip);
   const bool areSymbols = Is<SymbolMetadataReferences>(offers[0]);
-  // There the client passes over it, since the next board has no use for another card.
+  // The client skips this picker in the tutorial, because the next board doesn't need another symbol.
   if (areSymbols && state.PickMetadata->IsSkippable && IsInTutorial(_engine.Context()))
     return answer(PickActionType::Skip);
 
@@ -152,7 +152,7 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
                            },
                        .Do = {}});
   }
-  // Only who looks ahead knows when nothing is better.
+  // Only a player who looks ahead can tell that taking nothing is better.
   if (_habits.Kind == PlayerKind::Ahead && state.PickMetadata->IsSkippable)
     choices.push_back({.Looks = 0, .Change = [](const GameContext&) {}, .Do = {}});
   const std::size_t best = _judgement.Choose(choices);
@@ -195,7 +195,7 @@ void Boost(const GameContext& context, const BoosterPackMetadata& pack, const st
 
 }  // namespace
 
-// One thing at a time, until nothing that can be paid for is better than nothing.
+// Buys one thing after the other, until buying nothing is the best choice.
 void RunPlayer::AnswerShop(const InGameShopInputState& state) {
   std::vector<Choice> choices = {
       {.Looks = 0, .Change = [](const GameContext&) {}, .Do = [this] { Send(_api.CloseInGameShop({})); }}};
