@@ -42,7 +42,7 @@ struct WindowEvent {
     Resized,
     FocusLost,
     FocusGained,
-    Paused,  // minimised
+    Paused,  // the window was minimised
     Resumed,
     Quit,
   };

@@ -23,7 +23,7 @@ class ConditionalGameModifier final : public IConditionalGameModifier {
   static void Describe(platform::Description<ConditionalGameModifier>& type);
 };
 
-// Checks the conditions after every spin and every stage, as each group asks.
+// Checks after every spin and every stage which groups must leave.
 class ConditionalGameModifierService final : public Receives<SpinEndedSignal, StageCompletedSignal> {
  public:
   void OnSignalReceived(const SpinEndedSignal& signal) override;

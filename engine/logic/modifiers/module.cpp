@@ -29,8 +29,8 @@ struct ModifierHandlers {
   static void AppendTo(platform::Container& container) { AppendReceivers<Handlers...>(container); }
 };
 
-// They hear signals in this order. The temporal ones come after the rules, so a rule that lasts one stage misses its
-// start and sees its end.
+// Handlers receive signals in this order. Those of temporal modifiers come after those of rules. So a rule that lasts
+// for one stage runs at the end of the stage, but not at its start.
 // clang-format off
 using Handlers = ModifierHandlers<
     DisableFeatureModifierHandler,

@@ -43,7 +43,7 @@ class PickerLuckModifiersController final : public Receives<EntityPickedSignal> 
   void UpdateRarityPityCounters(const IGameContext& context,
                                 std::span<const platform::Ptr<const IEntityMetadata>> offered) const;
 
-  // Skipping a picker makes the next ones luckier.
+  // Skipping a picker raises the luck of the next ones.
   void OnSignalReceived(const EntityPickedSignal& signal) override;
 
  private:

@@ -13,7 +13,7 @@ class IGameSpinContext;
 
 struct UnknownEventSourceContext {};
 
-// One activation of one component.
+// A source that is one activation of a component.
 struct EntityEventSourceContext {
   platform::Guid CorrelatedComponentActivationEventId;  // the EventId of its ComponentActivatedEvent
   InstanceId SourceInstanceId;
