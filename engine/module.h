@@ -43,7 +43,7 @@ void RegisterConfigServices(platform::Container& container);
 void RegisterSpinServices(platform::Container& container);
 void RegisterPickerServices(platform::Container& container);
 void RegisterEconomyServices(platform::Container& container);
-// they receive signals, so their position in the order matters
+// They receive signals, so their position in the order matters.
 void AppendModifierHandlers(platform::Container& container);
 void RegisterSystemServices(platform::Container& container);
 void RegisterRunServices(platform::Container& container);

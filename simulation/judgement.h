@@ -20,7 +20,7 @@ enum class PlayerKind {
 
 struct Habits {
   PlayerKind Kind = PlayerKind::Greedy;
-  // for the run's record; it takes longer than everything else that a greedy player does
+  // For the run's record; it takes longer than everything else that a greedy player does.
   bool DoesJudgeLastSpins = false;
 };
 
@@ -51,7 +51,7 @@ class Judgement {
   TrialEngine& _engine;
   Habits _habits;
   std::mt19937 _dice;
-  // cached, because some values are random and must be the same in all comparisons
+  // Cached, because some values are random and must be the same in all comparisons.
   std::map<std::pair<platform::Guid, bool>, double> _looks;
 };
 

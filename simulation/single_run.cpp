@@ -13,7 +13,7 @@ constexpr int LevelOfRelics = 1;
 // Called after the login, because the login checks the player's progress and would report errors for this one.
 void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
   Player& player = engine.Player();
-  // different for each seed, because the variants of a world depend on it
+  // Different for each seed, because the variants of a world depend on it.
   player.Progress.StatisticsTracker.GamesPlayed = 40 + seed;
   player.Progress.XpData.Level = 10;
   for (const auto& [type, hero] : engine.Content().Heroes()) {

@@ -69,7 +69,7 @@ struct GameDTO final : platform::Object {
   InventoryDTO Inventory;
   SimpleVector2Int BoardSize;
   GameSessionDataDTO GameSessionData;
-  // belongs to the run itself
+  // Belongs to the run itself.
   platform::Ref<const platform::OrderedMap<MetaGameResourceType, std::int64_t>> MetaResourcesAwarded;
   InGameRvDataDTO InGameRvData;
   std::optional<InGameLootGoblinDTO> LootGoblinDto;

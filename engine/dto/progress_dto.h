@@ -40,7 +40,7 @@ struct PlayerHeroDataDTO {
 };
 
 struct GameProgressDTO {
-  // a copy, because an answer may exist longer than the player that it describes
+  // A copy, because an answer may exist longer than the player that it describes.
   engine::StatisticsTracker StatisticsTracker;
   PlayerXpDTO PlayerXpData;
   platform::OrderedMap<HeroType, PlayerHeroDataDTO> HeroesData;

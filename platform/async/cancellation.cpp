@@ -99,7 +99,7 @@ CancellationRegistration CancellationToken::OnCancelled(std::function<void()> ca
 CancellationSource::CancellationSource() : _state(std::make_shared<CancellationState>()) {}
 
 void CancellationSource::Cancel() const {
-  // keeps the state alive, because a callback may destroy this source
+  // Keeps the state alive, because a callback may destroy this source.
   const std::shared_ptr<CancellationState> state = _state;
   state->Cancel();
 }

@@ -219,7 +219,7 @@ MainLoop::ThreadSwitch MainLoop::ReturnFrom(Work& work) {
 void MainLoop::ThreadSwitch::await_suspend(std::coroutine_handle<> waiter) noexcept {
   auto arrival = std::make_shared<TaskSource<>>();
   _arrival = arrival->Task();
-  // copied, because this object is destroyed as soon as the coroutine continues
+  // Copied, because this object is destroyed as soon as the coroutine continues.
   const PostFunction post = std::move(_post);
   // Starts to wait before it posts. If the task had ended before, the coroutine would continue on this thread.
   _arrival.End().await_suspend(waiter);

@@ -119,7 +119,7 @@ bool CancelTask(Ref<TaskState> state) {
 }
 
 std::coroutine_handle<> TaskCoroutineEnd::await_suspend(std::coroutine_handle<> coroutine) noexcept {
-  // moved out, because the coroutine's frame, which contains this object, is destroyed below
+  // Moved out, because the coroutine's frame, which contains this object, is destroyed below.
   Ref<TaskState> state = std::move(_state);
   const Weak<const Scoped> author = As<const Scoped>(_object);
   {

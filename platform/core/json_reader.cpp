@@ -45,7 +45,7 @@ struct DocumentBuilder {
   bool on_int64(std::int64_t number, Text, Error&) { return Values.push_int64(number), true; }
   bool on_uint64(std::uint64_t number, Text, Error&) { return Values.push_uint64(number), true; }
   bool on_double(double number, Text text, Error&) {
-    // keeps the old value if the number is out of range
+    // Keeps the old value if the number is out of range.
     std::from_chars(text.data(), text.data() + text.size(), number);
     return Values.push_double(number), true;
   }
@@ -60,7 +60,7 @@ struct DocumentBuilder {
 json::value ParseDocument(std::string_view text, json::storage_ptr memory) {
   json::parse_options options;
   options.max_depth = 256;
-  // accepted, because one invalid character in a name must not make the whole save unreadable
+  // Accepted, because one invalid character in a name must not make the whole save unreadable.
   options.allow_invalid_utf8 = true;
   json::basic_parser<DocumentBuilder> parser(options);
   parser.handler().Values.reset(std::move(memory));

@@ -58,7 +58,7 @@ struct Vector3 {
   constexpr Vector3& operator-=(Vector3 other) { return *this = *this - other; }
   bool operator==(const Vector3&) const = default;
 
-  // a single number is used for all; with two numbers, Z is 0
+  // A single number is used for all; with two numbers, Z is 0.
   static std::optional<Vector3> Parse(std::string_view text);
   char* WriteTo(char* text) const;
   std::string ToString() const;

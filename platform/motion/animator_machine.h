@@ -39,7 +39,7 @@ class AnimatorMachine {
     Condition When;
     const State* Then = nullptr;
     std::vector<std::pair<const State*, Condition>> To;
-    // by the index of the channel; may contain fewer entries than there are channels
+    // By the index of the channel; may contain fewer entries than there are channels.
     std::vector<std::optional<Track>> Tracks;
     std::vector<ClipCall> Calls;  // sorted by time
     std::vector<Ref<StateBehaviour>> Behaviours;
@@ -52,7 +52,7 @@ class AnimatorMachine {
     const State* Chosen = nullptr;  // the first state whose `when` was true at the last check
     double Time = 0;                // time in the current state, in seconds
     std::size_t CallsMade = 0;      // in all loops of the clip together
-    // changes with each new state, so that code which calls a hook notices if the hook has changed the state
+    // Changes with each new state, so that code which calls a hook notices if the hook has changed the state.
     std::uint64_t Visit = 0;
   };
 

@@ -61,7 +61,7 @@ class Mixer final : public Object {
 
   mutable std::mutex _mutex;  // protects all data that Mix reads, here and in the voices
   std::vector<Voice*> _voices;
-  // these are faded out, because a sudden end would be heard as a click
+  // These are faded out, because a sudden end would be heard as a click.
   std::vector<std::unique_ptr<Sounding>> _stopped;
   std::vector<StereoSample> _music;
   float _musicGain = 1;

@@ -46,7 +46,7 @@ bool Graphic::IsHitBy(Vector2 worldPoint) const {
 
 float Graphic::SurfaceDensity(const Sheet& sheet) {
   constexpr float Smallest = 1.0f / 16, Largest = 4;
-  // in seconds; at the highest point of a bounce, the scale is constant for a shorter time
+  // In seconds; at the highest point of a bounce, the scale is constant for a shorter time.
   constexpr double Settling = 0.1;
   constexpr float AboutToGrow = 0.8f;  // pages start slightly smaller than their final size
   const Affine& transform = GetNode().WorldTransform();

@@ -189,7 +189,7 @@ CurlWebClient::~CurlWebClient() {
 
 Task<WebResponse> CurlWebClient::Send(WebRequest request, CancellationToken token) {
   if (!_loop.IsOnLoop()) throw Exception("Only the main loop's thread can send a request");
-  // returns a cancelled task
+  // Returns a cancelled task.
   if (token.IsCancelled() || _closing.IsCancelled()) return TaskSource<WebResponse>().Task();
   if (!_network) _network = std::make_unique<Network>(*this);
 

@@ -53,7 +53,7 @@ class EchoSocket {
     for (ssize_t size = 0; (size = recv(_socket, bytes, sizeof bytes, 0)) >= 0;) {
       EchoPacket answer;
       if (static_cast<std::size_t>(size) < sizeof answer) continue;
-      // for a raw socket, the IP header comes before it
+      // For a raw socket, the IP header comes before it.
       std::memcpy(&answer, bytes + size - sizeof answer, sizeof answer);
       if (answer.Header.type == ICMP_ECHOREPLY && answer.Mark == _question.Mark) return true;
     }

@@ -29,7 +29,7 @@ struct WebRequest {
   std::string Url;
   std::vector<HttpHeader> Headers = {};
   std::string Body = {};  // for PUT and POST
-  // in real time, for the request and its answer together
+  // In real time, for the request and its answer together.
   std::chrono::milliseconds Timeout = std::chrono::seconds(30);
 };
 

@@ -23,7 +23,7 @@ std::optional<std::string> ReadSamplePicture(const std::string& name) {
 }
 
 const std::string& PaintOwnPicture(platform::Pictures& pictures, const std::string& name) {
-  // cached, because the samples use the same few pictures again and again
+  // Cached, because the samples use the same few pictures again and again.
   static std::map<std::string, std::string> painted;
   std::string& png = painted[name];
   if (png.empty()) {

@@ -72,7 +72,7 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   EndFutureOfPast(*player, startOfFuture);
   const auto secondsSince1970 =
       (startOfFuture - platform::DateTime::UnixEpoch()).Ticks() / platform::TimeSpan::TicksPerSecond;
-  // otherwise lockers that count days would stay closed
+  // Otherwise lockers that count days would stay closed.
   player->CreationTime = std::min(player->CreationTime, secondsSince1970);
   auto& repairs = container.GetInstance<SaveSyncService>();
   repairs.DeleteRunsOfUnknownWorlds(*player);

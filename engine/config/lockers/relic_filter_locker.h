@@ -19,7 +19,7 @@ class RelicFilterContentLocker final : public NumericContentLocker {
   };
 
   std::optional<Filter<RarityType>> FilterByRarity;
-  // an absent hero among the options stands for relics without a hero
+  // An absent hero among the options stands for relics without a hero.
   std::optional<Filter<std::optional<HeroType>>> FilterByHero;
 
   std::int64_t GetCurrentProgress(const Player& player,

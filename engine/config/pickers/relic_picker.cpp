@@ -26,7 +26,7 @@ Ptr<const RelicSlotUnlockConfig> RelicPickerConfig::GetRelicSlotUnlockConfig(std
 
 std::vector<Ptr<const RelicSlotUnlockConfig>> RelicPickerConfig::GetOrderedPickerStageIndexes() const {
   std::vector<Ptr<const RelicSlotUnlockConfig>> slots(SlotUnlockConfigs.begin(), SlotUnlockConfigs.end());
-  // slots of the same stage keep their order in the list
+  // Slots of the same stage keep their order in the list.
   std::ranges::sort(slots, {}, [](auto slot) { return std::pair(slot->StageIndex, slot.Get()); });
   return slots;
 }

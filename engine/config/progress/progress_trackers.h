@@ -26,7 +26,7 @@ struct ILevelUpRelicsProgressTrackerMetadata : IProgressTrackerMetadata {};
 struct IWorldCompletedProgressTrackerMetadata : IProgressTrackerMetadata {};
 
 struct IOpenChestsProgressTrackerMetadata : IProgressTrackerMetadata {
-  // the progress for each kind of chest; other chests don't count
+  // The progress for each kind of chest; other chests don't count.
   platform::OrderedMap<platform::Guid, std::int32_t> ChestIdToProgressAmount;
 
   static void Describe(platform::Description<IOpenChestsProgressTrackerMetadata>& type);
@@ -65,7 +65,7 @@ struct ISymbolRelatedProgressTrackerMetadata : IProgressTrackerMetadata {
 
 struct IDestroyCountProgressTrackerMetadata : ISymbolRelatedProgressTrackerMetadata {};
 struct IRemoveCountProgressTrackerMetadata : ISymbolRelatedProgressTrackerMetadata {};
-// the highest number on one board
+// The highest number on one board.
 struct ISymbolCountProgressTrackerMetadata : ISymbolRelatedProgressTrackerMetadata {};
 
 struct IGainInGameCurrencyProgressTrackerMetadata : ISymbolRelatedProgressTrackerMetadata {

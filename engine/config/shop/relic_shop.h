@@ -75,7 +75,7 @@ class RelicShopConfig final : public platform::Object, public IGameIntegrityTest
   engine::FreeRelicChestConfig FreeRelicChestConfig;
   engine::RelicChestFtueConfig RelicChestFtueConfig;
   engine::FreeChestFtueConfig FreeChestFtueConfig;
-  // the weights for choosing the hero whose relic a chest gives
+  // The weights for choosing the hero whose relic a chest gives.
   std::vector<platform::Ref<const WeightedChance<HeroType>>> HeroTypeChances;
   engine::RelicInitialPoolConfig RelicInitialPoolConfig;
 

@@ -1,8 +1,8 @@
 // The order in which entities act in a spin. Entities may be added during the spin, but are never removed.
 //
-// The queue also knows which entities can act on which others. In principle each entity meets every other one, but most
-// of these meetings have no effect: many entities don't act on others, and most of the rest act only on neighbours of a
-// few types.
+// The queue also knows which entities can act on which others. In principle each entity meets every other one, which
+// means that it gets a chance to act on it. But most of these meetings have no effect: many entities don't act on
+// others, and most of the rest act only on neighbours of a few types.
 #pragma once
 
 #include <cstddef>
@@ -95,7 +95,7 @@ class ExecutionQueue {
   const Board& _board;
   platform::ScratchList<Turn> _turns;
   platform::ScratchList<Actor> _actors;
-  // the number of actors before each place, and before the end; empty when it is out of date
+  // The number of actors before each place, and before the end; empty when it is out of date.
   platform::ScratchList<std::uint32_t> _actorsBefore;
   // The versions of the components and of the board for which the lists are valid.
   std::uint32_t _componentChanges = 0;

@@ -47,9 +47,9 @@ class LootGoblinConfigProvider final : public ILootGoblinConfigProvider, public 
   IDebug& _debug;
   platform::MainLoop& _loop;
   IGameContainer& _container;
-  // absent for addresses whose download has failed for good
+  // Absent for addresses whose download has failed for good.
   std::map<std::string, platform::Ref<const LootGoblinConfig>> _cachedRemoteConfigs;
-  // only the latest download continues
+  // Only the latest download continues.
   platform::CancellationSource _download;
 };
 

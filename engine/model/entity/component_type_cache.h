@@ -43,7 +43,7 @@ class GameComponentTypeCache {
  private:
   struct TypeTable {
     std::vector<const std::type_info*> Types;  // by number; 0 means no type
-    // one bit for each pair of a concrete type and a queried type; each concrete type starts a new word
+    // One bit for each pair of a concrete type and a queried type; each concrete type starts a new word.
     std::vector<std::uint64_t> Assignable;
     std::size_t WordsOfType = 0;
 

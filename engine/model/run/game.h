@@ -131,7 +131,7 @@ class Game final : public platform::Object {
   engine::InGameRvData InGameRvData;
   std::optional<InGameLootGoblinData> LootGoblinData;  // only while a goblin is in the run
   engine::WorldPredeterminedItemsData WorldPredeterminedItemsData;
-  // net amounts, added when they are paid
+  // Net amounts, added when they are paid.
   platform::OrderedMap<MetaGameResourceType, std::int64_t> MetaResourcesAwarded;
   engine::GameModuleProvider GameModuleProvider;
 

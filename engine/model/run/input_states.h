@@ -51,7 +51,7 @@ struct EntityPickInputState final : IGameInputState {
   std::int32_t RerollCounter = 0;
   std::optional<std::int32_t> RerollPrice;
   bool HasRvReroll = false;  // the player can also reroll by watching an advert
-  // offered entities that are more likely because they are new to the player
+  // Offered entities that are more likely because they are new to the player.
   platform::OrderedSet<platform::Guid> NewPicks;
 
   static void Describe(platform::Description<EntityPickInputState>& type);

@@ -35,7 +35,7 @@ class GameModuleProvider {
   static void Describe(platform::Description<GameModuleProvider>& type);
 
  private:
-  // by the names under which their types are saved
+  // By the names under which their types are saved.
   platform::OrderedMap<std::string, platform::Ref<IGameModule>> _dictionary;
 };
 

@@ -18,7 +18,7 @@ class EntityPickEventMetadata;
 // All entities are given by their ids in content.
 struct EntityPickerGameData {
   platform::OrderedSet<platform::Guid> ReservedByPickersEntityIds;  // offered in a picker that is waiting for an answer
-  // entities that a run gets only once, and has already had
+  // Entities that a run gets only once, and has already had.
   std::vector<platform::Guid> ConsumedEntityIds;
   platform::OrderedSet<platform::Guid> ExcludedFromEntityPool;  // excluded by modifiers
   // How many more entities may be offered that pay currencies for use between runs.

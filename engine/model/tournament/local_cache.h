@@ -25,7 +25,7 @@ struct UpdateSpinScorePayload {
 class TournamentLocalCache final : public platform::Object {
  public:
   platform::DateTime TournamentStartTime;
-  // reports that never reached the server, oldest first
+  // Reports that never reached the server, oldest first.
   std::deque<UpdateSpinScorePayload> UpdateSpinScoreDeadLetterQueue;
   platform::OrderedMap<HeroType, BracketData> Brackets;
 

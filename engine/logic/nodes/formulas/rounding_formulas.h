@@ -44,7 +44,7 @@ class FloatToIntUnaryFormula final : public IUnaryIntFormula<std::int32_t> {
  public:
   platform::Ref<const IUnaryIntFormula<float>> Formula;
   engine::RoundingType RoundingType = engine::RoundingType::Floor;  // Round rounds halves to the even neighbour
-  // then rounds to a multiple of this number, towards zero
+  // Then rounds to a multiple of this number, towards zero.
   std::optional<std::int32_t> RoundingAmount;
 
   std::int32_t GetFormulaOutput(std::int32_t number) const override;

@@ -36,7 +36,7 @@ class RandomValueFloatProvider final : public BaseNumericRandomValueProvider<flo
 };
 
 struct WeightedRandomValueFloatProvider final : IValueProvider<float> {
-  // the name is the one in content; the values are numbers, not rarities
+  // The name is the one in content; the values are numbers, not rarities.
   std::vector<platform::Ref<const WeightedChance<float>>> RarityWeights;
 
   float Get(const IGameContext& context) const override;

@@ -30,7 +30,7 @@ class TransformToDestroyedSymbolSystem final
   void OnSignalReceived(const SpinEndedSignal&) override { _destroyedSymbols.clear(); }
 
   IRandomProvider& _random;
-  // a type that was destroyed twice is listed twice, and so twice as likely
+  // A type that was destroyed twice is listed twice, and so twice as likely.
   std::vector<platform::Guid> _destroyedSymbols;
 };
 
