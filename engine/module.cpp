@@ -17,7 +17,8 @@ void RegisterTypes() {
   RegisterMetaTypes();
 }
 
-// Signals are heard in the order of registration: by the API's controllers, then between runs, then by the run.
+// Receivers get signals in the order of registration: first the API's controllers, then the services between runs, then
+// the rules of the run.
 void RegisterEngine(IGameContainer& container, platform::MainLoop& loop) {
   container.Container().RegisterInstance(loop);
   RegisterMetaApis(container.Container());

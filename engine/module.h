@@ -1,4 +1,4 @@
-// How the engine is put together. Every folder's module.cpp lists the folder's types and services.
+// Registers the parts of the engine. The module.cpp of every folder lists the folder's types and services.
 #pragma once
 
 namespace platform {
@@ -10,20 +10,21 @@ namespace engine {
 
 class IGameContainer;
 
-// Makes every engine type known by its saved name. Once, before anything is saved or read.
+// Registers all engine types under their saved names. Call it once, before anything is saved or loaded.
 void RegisterTypes();
 
-// Everything that an engine needs, with a log that drops all and a store in memory. An application registers its own
-// services over these, and then loads content. The engine answers on the loop, which has to outlive the container.
+// Registers everything that an engine needs, with a log that drops all messages and a store in memory. An application
+// then registers its own services, which replace these, and loads content. The engine answers on the given loop, which
+// must outlive the container.
 void RegisterEngine(IGameContainer& container, platform::MainLoop& loop);
 
-// A simulation tries spins out; what only the real run may set off doesn't listen there.
+// A container for simulations doesn't register receivers whose effects only the real run may have.
 enum class ContainerRole { Main, Simulation };
 
-// The rules of a run: all of engine/logic.
+// Registers the rules of a run, which are all in engine/logic.
 void RegisterGameLogic(IGameContainer& container, ContainerRole role);
 
-// A store that forgets everything when the process ends.
+// Registers a store whose data is lost when the process ends.
 void RegisterInMemoryDataAccess(IGameContainer& container);
 
 // ---- The folders
@@ -42,7 +43,8 @@ void RegisterConfigServices(platform::Container& container);
 void RegisterSpinServices(platform::Container& container);
 void RegisterPickerServices(platform::Container& container);
 void RegisterEconomyServices(platform::Container& container);
-void AppendModifierHandlers(platform::Container& container);  // which hear signals, so their place counts
+// They receive signals, so their position in the order matters.
+void AppendModifierHandlers(platform::Container& container);
 void RegisterSystemServices(platform::Container& container);
 void RegisterRunServices(platform::Container& container);
 void RegisterTrialServices(platform::Container& container);

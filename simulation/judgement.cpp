@@ -40,12 +40,12 @@ std::vector<InstanceId> Judgement::Select(std::vector<InstanceId> ids, bool isFo
 
 std::size_t Judgement::Choose(const std::vector<Choice>& choices) {
   if (_habits.Kind == PlayerKind::Random) return Draw(choices.size());
-  constexpr int spinsToJudgeBy = 40;  // enough to tell good from bad
+  constexpr int spinsToJudgeBy = 40;  // enough to distinguish good choices from bad ones
   const std::int32_t seed = DrawSeed();
   const int spins = SpinsAhead();
   const auto worthOf = [&](const Choice& choice) {
     if (_habits.Kind == PlayerKind::Greedy) return choice.Looks;
-    // Rare things grow, and count for others still to come.
+    // The looks count a little too, because rare things grow, and others that come later may need them.
     return (1 + 0.001 * choice.Looks) * _engine.GainAfter(choice.Change, spins, spinsToJudgeBy / spins, seed);
   };
   std::vector<double> values;
@@ -59,13 +59,14 @@ int Judgement::SpinsOfStage() const {
   return isPaid ? 0 : game.StageData.RemainingStageSpins;
 }
 
-// Before the end, only what pays at once is any good.
+// How many spins the player looks ahead. It ends at the world's last stage, because near the end only what pays at once
+// is useful.
 int Judgement::SpinsAhead() const {
   const Game& game = _engine.Game();
   const WorldMetadata& world = *_engine.Content().GetWorldById(game.WorldId);
   const int end = world.TargetStagesToComplete;
   const int stage = game.StageData.StageMetaDataIndex;
-  constexpr int most = 8;  // what grows pays off in a while
+  constexpr int most = 8;  // enough for choices that pay off later
   int spins = SpinsOfStage();
   for (int next = stage + 1; next < std::min<int>(end, world.Stages().size()) && spins < most; ++next) {
     spins += world.Stages()[static_cast<std::size_t>(next)]->GetModifiedSpinAmount(_engine.Context());

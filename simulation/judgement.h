@@ -1,4 +1,4 @@
-// How a simulated player weighs what could be done: by its looks, or by trying it out on copies of the run.
+// How a simulated player rates its choices: by their looks, or by trying them on copies of the run.
 #pragma once
 
 #include <cstdint>
@@ -13,19 +13,20 @@
 namespace engine {
 
 enum class PlayerKind {
-  Random,  // draws
-  Greedy,  // takes the rarest, then what pays best at first sight
-  Ahead,   // tries each possibility out on copies of the run, eight spins forward, or as many as the run has left
+  Random,  // chooses at random
+  Greedy,  // chooses the rarest, and among those the one that pays most at first sight
+  Ahead,   // tries each choice on copies of the run, for eight spins or as many as the run has left
 };
 
 struct Habits {
   PlayerKind Kind = PlayerKind::Greedy;
-  bool DoesJudgeLastSpins = false;  // for the record, which takes longer than all else that the greedy do
+  // For the run's record; it takes longer than everything else that a greedy player does.
+  bool DoesJudgeLastSpins = false;
 };
 
 struct Choice {
   double Looks = 0;
-  std::function<void(const GameContext&)> Change;  // that it makes in the run
+  std::function<void(const GameContext&)> Change;  // the effect of the choice on the run
   std::function<void()> Do;
 };
 
@@ -36,21 +37,22 @@ class Judgement {
 
   std::size_t Choose(const std::vector<Choice>& choices);
   double Looks(const IEntityMetadataReferences& thing);
-  // The best looking first, or the worst.
+  // Returns the entities with the best looks, or those with the worst.
   std::vector<InstanceId> Select(std::vector<InstanceId> ids, bool isForGood, std::int32_t amount);
 
-  // All that the player leaves to chance is drawn here, so that one seed decides it.
+  // All random choices of the player are drawn here, so that they depend only on one seed.
   std::size_t Draw(std::size_t count) { return _dice() % count; }
   std::int32_t DrawSeed() { return static_cast<std::int32_t>(Draw(1'000'000'000)); }
 
  private:
-  int SpinsOfStage() const;  // none once it is paid
+  int SpinsOfStage() const;  // 0 if the stage is already paid
   int SpinsAhead() const;
 
   TrialEngine& _engine;
   Habits _habits;
   std::mt19937 _dice;
-  std::map<std::pair<platform::Guid, bool>, double> _looks;  // some values are drawn, so once for all comparisons
+  // Cached, because some values are random and must be the same in all comparisons.
+  std::map<std::pair<platform::Guid, bool>, double> _looks;
 };
 
 }  // namespace engine

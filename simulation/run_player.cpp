@@ -125,11 +125,11 @@ bool RunPlayer::TryToUseRelic(const Answers& answers) {
 
 void RunPlayer::AnswerPicker(const EntityPickInputState& state, Answers answers) {
   const auto& offers = state.EntityMetadataReferencesList;
-  // There the client passes over it, since the next board has no use for another card.
+  // The client skips this picker in the tutorial, because the next board doesn't need another symbol.
   const bool isPassedOver = !offers.empty() && Is<SymbolMetadataReferences>(offers[0]) &&
                             state.PickMetadata->IsSkippable && IsInTutorial(_engine.Context());
   if (offers.empty() || isPassedOver) return Give(*Find(answers, AnswerKind::Decline));
-  // Only who looks ahead knows when nothing is better.
+  // Only a player who looks ahead can tell that taking nothing is better.
   if (_habits.Kind != PlayerKind::Ahead)
     std::erase_if(answers, [](const RunAnswer& answer) { return answer.Kind == AnswerKind::Decline; });
   GiveTheBest(answers);

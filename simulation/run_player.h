@@ -1,5 +1,5 @@
-// Players who answer whatever a run asks, each in a way of its own. None of them revives, pays gems or watches an
-// advert. They decline what strangers offer if they can, and else answer them at random.
+// Simulated players who answer all questions of a run, each in a different way. They never revive, pay gems or watch
+// adverts. At question marks they decline if they can, and otherwise answer at random.
 #pragma once
 
 #include <vector>
@@ -17,9 +17,9 @@ struct RunRecord {
   int StagesCompleted = 0;
   bool IsWon = false;
 
-  // One that decided a stage.
+  // The last spin of a stage that was not paid before it.
   struct LastSpin {
-    double Chance = 0;  // of fair deals that pay the stage
+    double Chance = 0;  // the share of random seeds with which the spin pays for the stage
     bool IsPaid = false;
   };
   std::vector<LastSpin> LastSpins;
@@ -30,11 +30,11 @@ class RunPlayer {
   RunPlayer(TrialEngine& engine, const Habits& habits, std::uint32_t seed)
       : _engine(engine), _habits(habits), _judgement(engine, habits, seed) {}
 
-  // The run that the player is in, to its end.
+  // Plays the current run to its end.
   RunRecord Play();
-  // Until it is lost, or so many stages are completed.
+  // Plays until the run is lost, or until this many stages are completed.
   void PlayStages(int stages);
-  // The same, but answers whether it has stopped before a state that is wanted.
+  // The same, but also stops at an input state for which `isWanted` returns true. Returns whether this has happened.
   bool PlayUntil(platform::FunctionRef<bool(const IGameInputState&)> isWanted, int stages);
 
  private:

@@ -10,10 +10,11 @@ namespace {
 
 constexpr int LevelOfRelics = 1;
 
-// After the login, which would find all this undeserved.
+// Called after the login, because the login checks the player's progress and would report errors for this one.
 void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
   Player& player = engine.Player();
-  player.Progress.StatisticsTracker.GamesPlayed = 40 + seed;  // so that every road of the world is taken
+  // Different for each seed, because the variants of a world depend on it.
+  player.Progress.StatisticsTracker.GamesPlayed = 40 + seed;
   player.Progress.XpData.Level = 10;
   for (const auto& [type, hero] : engine.Content().Heroes()) {
     player.Progress.HeroCatalog.GetOrCreateHeroDataByType(type).LastUnlockedWorldIndex = 1;

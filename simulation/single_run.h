@@ -1,4 +1,4 @@
-// One run of a player who has been at it for a while, in a world of choice.
+// Plays one run of an experienced player, in any world.
 #pragma once
 
 #include "simulation/run_player.h"
@@ -7,15 +7,15 @@ namespace engine {
 
 struct RunSetUp {
   HeroType Hero = HeroType::StartingHero;
-  int World = 0;  // the hero's first or second
+  int World = 0;  // the hero's first or second world
   engine::Habits Habits = {};
 };
 
-// Has done all that unlocks symbols, but for runs and levels.
+// Fulfils all conditions that unlock symbols, except those for runs and levels.
 void DoEveryDeed(Player& player, const GameMetadataController& content);
 
 void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
-// The same seed plays the same run.
+// The same seed always gives the same run.
 RunRecord PlaySingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
 
 }  // namespace engine

@@ -78,13 +78,13 @@ std::int64_t TrialEngine::GainOnCopy(platform::FunctionRef<void(const GameContex
   auto& random = box.GetInstance<IRandomProvider>();
   box.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
   const auto player = platform::Make<engine::Player>(Player().Progress.HeroCatalog, Player().RelicData);
-  // Which open some items.
+  // Some items are unlocked by these.
   player->Progress.XpData = Player().Progress.XpData;
   player->Progress.StatisticsTracker.GamesPlayed = Player().Progress.StatisticsTracker.GamesPlayed;
   const Ref<engine::Game> game = Game().CloneForSimulation();
   game->ActiveModifiers = Game().ActiveModifiers;
   game->Parameters = Game().Parameters;
-  // Some items are worth more the further the run has come.
+  // Some items are worth more in later stages.
   game->GameSessionData.StagesCompleted = Game().GameSessionData.StagesCompleted;
   game->GameSessionData.TotalAmountOfSpins = Game().GameSessionData.TotalAmountOfSpins;
   store.ClearAllGames();

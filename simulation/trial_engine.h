@@ -1,4 +1,4 @@
-// An engine without a client, for measuring content: on a clock of its own, with any folder of content.
+// An engine without a client, for measuring content. It has its own clock, and can use any folder of content.
 #pragma once
 
 #include <iostream>
@@ -19,7 +19,7 @@
 
 namespace engine {
 
-// An error is worth a look, but one run in thousands doesn't spoil a measurement.
+// Prints errors and continues, because a single failed run among thousands doesn't affect a measurement.
 class TrialDebug final : public IDebug {
  public:
   void Log(std::string_view text, DebugMessageType type) override {
@@ -58,7 +58,7 @@ class TrialEngine {
   engine::Game& Game();
   GameContext Context();
 
-  // Waits for the answer.
+  // Waits for the answer of a request.
   template <class T>
   T operator()(platform::Task<T> answer) {
     return Loop.RunUntil(std::move(answer));
@@ -66,7 +66,8 @@ class TrialEngine {
   void LogIn();
   void ForgetPlayer();
 
-  // The player and the run as they are now, to which one can return as often as one likes, each time with other luck.
+  // The current state of the player and the run. ReturnTo() restores it as often as needed, each time with another
+  // seed.
   struct Moment {
     platform::Ref<engine::Player> Player;
     platform::Ref<engine::Game> Game;
@@ -74,12 +75,13 @@ class TrialEngine {
   Moment Remember();
   void ReturnTo(const Moment& moment, std::int32_t seed);
 
-  // ---- On copies of the run, which leave nothing behind
+  // ---- Simulations on copies of the run, which don't change the run itself
 
   std::int64_t GainOfNextSpin(std::int32_t seed) { return _copies->ExecuteSpin(seed, Player(), Game()); }
-  // The share of fair deals in which the next spin pays what the stage still lacks.
+  // The share of random seeds with which the next spin pays what the stage still costs.
   double ChanceToPayStage(std::int32_t seed);
-  // What the next spins gain on average after a change to the run. The same seed deals the same luck to all changes.
+  // The average gain of the next spins after a change to the run. With the same seed, all changes are compared with the
+  // same random numbers.
   double GainAfter(platform::FunctionRef<void(const GameContext&)> change, int spins, int tries, std::int32_t seed);
 
  private:

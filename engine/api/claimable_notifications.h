@@ -1,5 +1,5 @@
-// A grant that waits for the player's nod is a notification in the save, claimed by its id. Each kind has a function
-// that gives what the notification holds; it is claimed for good when that answers Ok.
+// A claimable notification is stored in the save, and the player gets its reward by claiming it with its id. Each kind
+// has a function that gives the reward. If the function returns Ok, the notification is removed.
 //
 //   Ref<ClaimLevelUpNotificationResponse> LevelUpNotificationHandler(IGameContainer&, Player&,
 //                                                                    const HeroLevelUpNotification&);
@@ -14,7 +14,7 @@
 
 namespace engine {
 
-// Absent, and logged, when the player has none with that id, or one of another type.
+// Returns nothing, and logs it, if the player has no notification with that id, or one of another type.
 platform::Ref<IClaimableNotification> FindClaimable(IGameContainer& container, const Player& player,
                                                     const platform::Guid& id, const std::type_info& type);
 void RemoveClaimable(Player& player, const platform::Ref<IClaimableNotification>& notification);

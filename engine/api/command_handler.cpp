@@ -51,7 +51,7 @@ Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& r
   const Ref<IGameInputState> typed = answered && steps.IsOfInputStateType(*answered) ? answered : nullptr;
   response.Result = steps.CanExecute(command, typed);
   if (response.Result != ResponseResultType::Ok) {
-    // The scope stays open, so what it has gathered goes out with the next answer.
+    // The scope stays open, so its notifications are sent with the next answer.
     response.InputState = typed;
     co_return;
   }
@@ -64,7 +64,7 @@ Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& r
     command.Get<GameStateController>().MoveOn(command);
   }
   response.InputState = CurrentStateOf(command);
-  // What was done may have left the question without an answer.
+  // The handler may have removed the last possible answer to the question.
   if (response.Result == ResponseResultType::OkSameInputState && response.InputState != answered) {
     response.Result = ResponseResultType::Ok;
   }

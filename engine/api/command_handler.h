@@ -1,5 +1,5 @@
-// The one way of every request in a run. Its handler is a function that does what was asked, and its validator, where
-// it has one, a function that may refuse:
+// Handles every request in a run. The handler of a request is a function that does the work. There may also be a
+// validator, which is a function that can refuse the request:
 //
 //   ResponseResultType ReviveStateValidator(const GameCommand<ReviveRequest>&, const GameOverInputState&);
 //   void ReviveCommandHandler(GameCommand<ReviveRequest>&, GameOverInputState&, ReviveResponse&);
@@ -8,12 +8,12 @@
 //     return GameCommandWrapper<ReviveCommandHandler, ReviveStateValidator>(_gameContainer, request);
 //   }
 //
-// A handler that takes its state by reference fails in every other state. One that takes a Ptr runs in any, also
-// without a run, and is given the state only if it is of that kind.
+// A handler that takes the input state by reference fails if the current state is of another type. A handler that takes
+// a Ptr always runs, even without a run. It gets the state only if that has the right type.
 //
-// A validator's refusal changes nothing. After the handler, whatever its result, the state that it answered is over
-// unless the result is OkSameInputState or it has said KeepInputState(); the run moves on until it waits again, and
-// player and run are stored.
+// If a validator refuses, nothing changes. After a handler has run, the input state that it answered is removed, even
+// if the result is not Ok. It stays only if the result is OkSameInputState or the handler has called KeepInputState().
+// The run then moves on until it waits for an answer again, and the player and the run are stored.
 #pragma once
 
 #include <string_view>
@@ -26,18 +26,18 @@
 
 namespace engine {
 
-// A handler without its types.
+// Describes a handler without its types.
 struct CommandSteps {
   std::string_view Signature;  // of a function template whose argument is the handler
   const std::type_info& InputStateType;
   bool ForceInputStateType;
   bool (*IsOfInputStateType)(const IGameInputState& state);
-  // The state is absent when it is of another type.
+  // The state is absent if it has another type.
   ResponseResultType (*CanExecute)(const ICommand& command, platform::Ptr<IGameInputState> state);
   void (*ExecuteInternal)(ICommand& command, platform::Ptr<IGameInputState> state, BaseGameResponse& response);
 };
 
-// False when it has failed and was undone; the response then holds whatever had been filled.
+// Returns false if the request has failed and was undone. The response then contains what had been filled in before.
 platform::Task<bool> ExecuteCommand(const CommandSteps& steps, ICommand& command, BaseGameResponse& response);
 
 namespace detail {

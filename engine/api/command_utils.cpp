@@ -26,7 +26,7 @@ bool IsDone(const IResponse& response) {
 }
 
 void PreNonGameCommand(const IGameContext& context) {
-  // The device's clock may have been put right while the game was in the background.
+  // The device's clock may have been corrected while the game was in the background.
   if (const auto startOfFuture = context.Container().GetInstance<ITimeUtils>().StartOfFuture())
     EndFutureOfPast(*context.Player(), *startOfFuture);
   context.Container().GetInstance<NotificationService>().StartNotificationScope(context.Player());
@@ -73,7 +73,7 @@ Reply<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<
     Player& player = *before.Player();
     PreNonGameCommand(before);
     const Ref<IResponse> response = co_await work(player);
-    // The work may have changed the run that the player is in.
+    // The work may have changed which run is the player's current one.
     const GameContext after = ContextOfLastRun(container, player);
     co_await PostNonGameCommand(after, *response, shouldSyncRemotely);
     co_return response;

@@ -1,12 +1,13 @@
-// The one way of every request outside a run. Its work is a function, or an operation of one of the container's
-// services, that takes the player and the request and returns its response or a task of it:
+// Handles every request outside a run. The work is done by a function, or by a member function of a service in the
+// container. It takes the player and the request, and returns the response or a task for it:
 //
 //   Reply<BaseNonGameResponse> GameApi::ChangeHero(ChangeHeroRequest request) {
 //     return NonGameCommandWrapper(_gameContainer, request, SelectHero);
 //   }
 //
-// A function that needs services takes the container in front of the player. The request lives until the task has
-// ended. The player is stored whatever the result; a run that the work changes, the work stores itself.
+// A function that needs services takes the container as its first parameter. The request lives until the task has
+// ended. The player is always stored, even if the request was refused. Work that changes a run must store the run
+// itself.
 #pragma once
 
 #include <functional>
@@ -21,23 +22,23 @@ namespace engine {
 
 class Player;
 
-// Whether success queues an upload of the save: for what the player has paid for, or would hate to lose.
+// Whether to upload the save after success. Use it for what the player has paid for, or would be sad to lose.
 enum class SyncRemotely : bool { No, Yes };
 
-// Absent when the work has failed and was undone.
+// Returns nothing if the work has failed and was undone.
 Reply<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Reply<IResponse>(Player&)> work,
                                        SyncRemotely shouldSyncRemotely);
 
-// Sends the signals of a request, fills the response and stores the player. Lets exceptions through.
+// Sends the signals of a request, fills in the response and stores the player. Doesn't catch exceptions.
 platform::Task<> CompleteAfterTheWork(IGameContainer& container, IResponse& response);
 
-// The player, the stored one where none is given, with the run that they were in last.
+// Returns a context with the player and the player's last run. Without a player, the stored one is used.
 GameContext ContextOfLastRun(IGameContainer& container, platform::Ptr<Player> player);
 
-// Pays a reward of content, and returns what it came to.
+// Draws a reward of content, gives it to the player and returns it.
 ConcreteRewards DrawAndGive(const IGameContext& context, const IPlayerReward& reward, bool shouldMultiply);
 
-// Of a request that a sound client would not have sent, so the reason is logged as an error.
+// Refuses a request that a correct client would not send, so the reason is logged as an error.
 template <class TResponse>
 platform::Ref<TResponse> Refusal(IDebug& debug, std::string_view why,
                                  ResponseResultType result = ResponseResultType::Fail) {
@@ -47,7 +48,8 @@ platform::Ref<TResponse> Refusal(IDebug& debug, std::string_view why,
 
 namespace detail {
 
-// Unless the player has been served under that name before. What succeeds is noted in the save that it changes.
+// Runs the work unless the player has already received something under that name. After success, the name is stored in
+// the same save.
 Reply<IResponse> ServeOnce(Player& player, const std::string& grant, platform::Ref<IResponse> unchanged,
                            platform::FunctionRef<Reply<IResponse>()> work);
 
@@ -103,8 +105,8 @@ auto NonGameCommandWrapper(IGameContainer& container, TRequest request, Operatio
   return detail::Typed<Response>(ExecuteNonGameCommand(container, std::move(work), shouldSyncRemotely));
 }
 
-// For work that may make or replace the player, and so comes first: the login, and taking over the cloud's save.
-// Nothing is undone, and exceptions reach the caller.
+// For work that may create or replace the player, which are the login and adopting the server's save. The work
+// therefore runs first. Nothing is undone, and exceptions reach the caller.
 template <class TResponse>
 Reply<TResponse> ExecuteAndThenInvokeCommandReceivedSignal(IGameContainer& container, Reply<TResponse> work) {
   const platform::Ref<TResponse> response = co_await work;

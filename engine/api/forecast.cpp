@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 
-// What holds for one stage is in the numbers during that stage only.
+// A modifier for a single stage is part of the run's numbers only during that stage, so it is added or subtracted here.
 void AddForItsStage(const Game& run, const TemporalStageGameModifier& rule, std::int32_t stageNumber,
                     GameNumericParameterModifiers& numbers) {
   for (const auto& inner : rule.Modifiers) {
@@ -27,7 +27,7 @@ void AddForItsStage(const Game& run, const TemporalStageGameModifier& rule, std:
   }
 }
 
-// By rules that wait for a stage up to that one, or for that one alone.
+// Adds the changes by rules that take effect at a later stage up to `stageNumber`, or only during that stage.
 void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParameterModifiers& numbers) {
   for (const auto& rule : run.ActiveModifiers.GetAll<OnStageNumberStartedModifier>()) {
     if (rule.StageNumber <= run.StageData.StageMetaDataIndex + 1 || rule.StageNumber > stageNumber) continue;

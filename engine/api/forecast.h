@@ -1,4 +1,4 @@
-// What the run will ask for further on, so that whoever chooses is told the truth.
+// Calculates what a later stage will cost, so that offers can show the player the right numbers.
 #pragma once
 
 #include <cstdint>
@@ -11,8 +11,8 @@ struct Toll {
   std::int64_t Coins = 0;
   std::int32_t Spins = 0;
 };
-// Of the stage with that index, with what the run has agreed to, also if that begins only later. Its world's last stage
-// repeats.
+// Returns the toll of the stage with that index. It includes changes that the run already has but that start later. The
+// world's last stage is repeated.
 Toll GetToll(const IGameContext& context, std::int32_t stageIndex);
 
 }  // namespace engine

@@ -1,9 +1,10 @@
-// The engine's one door. Each operation takes a request and answers it; the caller awaits one before it sends the next.
+// The interface of the engine. Each operation takes a request and returns its answer. The caller must wait for one
+// answer before it sends the next request.
 //
-// A refusal is a result code. So is a failure: it is logged and answered with Fail, and player and runs are then as
-// they were before the request. Only the operations that say so let an exception through.
+// If a request is refused, the answer contains a result code. Errors are logged and answered with Fail, and the player
+// and the runs are then the same as before the request. Only operations whose comment says so can throw.
 //
-// Each operation is defined beside the rules that it runs, in the folder that its section names.
+// Each operation is defined next to the rules that it uses, in the folder that its section names.
 #pragma once
 
 #include "engine/api/queries.h"
@@ -27,16 +28,16 @@ using Reply = platform::Task<platform::Ref<TResponse>>;
 
 class GameApi {
  public:
-  // Content is loaded by now.
+  // Content must have been loaded before.
   explicit GameApi(IGameContainer& gameContainer) : _gameContainer(gameContainer) {}
-  // Cancels a request that waits for a server, so that it ends while the container's services are all still there.
+  // Cancels a request that is waiting for a server, so that it ends while the services still exist.
   ~GameApi();
 
-  // ---- run/: from the start of a run to its end
+  // ---- run/: start, course and end of a run
 
   Reply<SetActiveGameResponse> SetActiveGameToHeroGame(SetActiveGameToHeroGameRequest request);
   Reply<SetActiveGameResponse> SetActiveGameToEventGame(SetActiveGameToEventGameRequest request);
-  // Tells where run and player stand, and changes nothing. May throw.
+  // Returns the current state of the run and the player without changing anything. May throw.
   Reply<StateRefreshResponse> RefreshState();
   Reply<SpinResponse> Spin(SpinRequest request);
   Reply<PickEntityResponse> PickEntity(PickEntityRequest request);
@@ -53,7 +54,7 @@ class GameApi {
   Reply<ActivateEntityManuallyResponse> ActivateEntityManually(ActivateEntityManuallyRequest request);
 
   Reply<QuestionMarkChoiceResponse> PerformQuestionMarkChoice(QuestionMarkChoiceRequest request);
-  // Always fails: no event of a run asks for it.
+  // Always fails, because no event of a run uses it.
   Reply<SpecialEventPickResponse> SpecialEventPick(SpecialEventPickRequest request);
   Reply<ProcessPreRelicPickStateResponse> ProcessPreRelicPickState(ProcessPreRelicPickStateRequest request);
   Reply<ExtendStageForEscapingLootGoblinResponse> ExtendStageForEscapingLootGoblin(
@@ -89,10 +90,10 @@ class GameApi {
   Reply<RefreshIndividualEquipmentsInShopResponse> RefreshIndividualEquipmentsInShop(
       RefreshIndividualEquipmentsInShopRequest request);
   Reply<BaseNonGameResponse> LevelUpEquipment(LevelUpEquipmentRequest request);
-  // Switches a relic that is on off, and the other way round.
+  // Switches a relic off if it is on, and on if it is off.
   Reply<ChangeEquipmentStateResponse> ChangeEquipmentState(ChangeEquipmentStateRequest request);
   Reply<BuyPremiumBundleResponse> BuyPremiumBundleWithHardCurrency(BuyHardCurrencyPremiumBundleRequest request);
-  // The client has seen to the store or to the advert, and the engine takes its word.
+  // The client has already handled the purchase or the advert. The engine doesn't check it.
   Reply<BuyPremiumBundleResponse> BuyIAPPremiumBundle(BuyIAPPremiumBundleRequest request);
   Reply<BuyPiggyBankResponse> BuyPiggyBankRequest(BreakPiggyBankRequest request);
   Reply<BaseNonGameResponse> TryClaimFreeGemsForRv();
@@ -103,12 +104,12 @@ class GameApi {
   Reply<ClaimLevelUpNotificationResponse> ClaimLevelUpNotification(ClaimLevelUpNotificationRequest request);
   Reply<ClaimStageMilestoneTrackResponse> ClaimStageMilestone(ClaimStageMilestoneTrackRequest request);
   Reply<ClaimRetentionMilestoneResponse> ClaimRetentionMilestone(ClaimRetentionMilestoneRequest request);
-  // Succeeds with OkSameInputState.
+  // The result of a success is OkSameInputState.
   Reply<ClaimDailyRewardResponse> ClaimDailyReward(ClaimDailyRewardRequest request);
-  // All completed quests, as far as the end of the reward track.
+  // Claims all completed quests, up to the end of the reward track.
   Reply<ClaimQuestRewardTrackResponse> ClaimQuestTrackReward(ClaimQuestRewardTrackRequest request);
   Reply<SetQuestStreakResponse> ClientTrustSetQuestStreak(SetQuestStreakRequest request);
-  // One level with each request.
+  // Claims one level per request.
   Reply<ClaimAchievementRewardResponse> ClaimAchievementReward(ClaimAchievementRewardRequest request);
   Reply<BaseNonGameResponse> BuySeasonPass(BuySeasonPassRequest request);
   Reply<ClaimSeasonPassMilestoneRewardResponse> ClaimSeasonPassMilestoneReward(
@@ -118,21 +119,21 @@ class GameApi {
 
   // ---- account/: the player and the save
 
-  // The first request after every start. May throw.
+  // Must be the first request after every start. May throw.
   Reply<LoginResponse> Login(LoginRequest request);
-  // Throws at once: whose token it is only a server can tell, and no server is asked.
+  // Always throws, because only a server could check the token, and no server is asked.
   platform::Task<bool> IsAuthorizedAccess(std::string playerId, std::string tokenId);
   Reply<RefreshPlayerDataResponse> RefreshPlayerData(RefreshPlayerDataRequest request);
-  // The client has granted these by itself, and the engine takes its word.
+  // The client has granted these by itself. The engine doesn't check it.
   Reply<BaseNonGameResponse> ClientTrustAddChestRewards(ClientTrustAddChestsRequest request);
   Reply<BaseNonGameResponse> ClientTrustAddPlayerResources(ClientTrustAddPlayerResourcesRequest request);
   Reply<BaseNonGameResponse> ClientTrustAddBoosterMinutes(ClientTrustExtendBoosterRewardDuration request);
 
   // ---- online/: the cloud save, profiles and tournaments
 
-  // Only queues the upload.
+  // Only adds the upload to the backlog.
   Reply<BaseNonGameResponse> UploadPlayerSave(UploadPlayerSaveRequest request);
-  // Takes the save that a RemoteSaveSyncRequiredNotification has offered. May throw.
+  // Adopts the save that a RemoteSaveSyncRequiredNotification has offered. May throw.
   Reply<TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request);
   Reply<BaseNonGameResponse> LoginWithFacebook(FacebookLoginRequest request);
   Reply<ClaimFacebookLoginRewardsResponse> ClaimFacebookLoginRewards(ClaimFacebookLoginRewardsRequest request);
@@ -144,7 +145,7 @@ class GameApi {
   Reply<SetActiveGameToTournamentResponse> SetActiveGameToTournament(SetActiveGameToTournamentRequest request);
   Reply<ClaimTournamentRewardsResponse> ClaimTournamentsRewards(ClaimTournamentRewardsNotificationRequest request);
 
-  // ---- Questions that change nothing (queries.h)
+  // ---- Queries, which change nothing (queries.h)
 
   template <class TRequest>
   platform::Task<GetResponse<typename TRequest::Body>> Get(TRequest request) {

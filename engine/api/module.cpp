@@ -1,4 +1,4 @@
-// The API's controllers that keep something or hear signals; its other operations are plain functions.
+// Registers the API's controllers that have state or receive signals. Its other operations are plain functions.
 #include "engine/module.h"
 
 #include "engine/api/online/tournaments.h"
@@ -18,7 +18,7 @@ void RegisterMetaApis(platform::Container& container) {
   container.Register<PiggyBankController>();
   container.Register<RelicChestController>();
   container.Register<DailyRewardController>();
-  // Before all other receivers, and in this order.
+  // They receive signals before all other receivers, and in this order.
   AppendReceivers<SeasonPassController, PiggyBankController, RelicChestController, DailyRewardController,
                   TournamentController>(container);
 }

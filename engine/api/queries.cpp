@@ -35,7 +35,7 @@ const IGameSpinContext& ContextOnEntity(const IGameContext& context, const IEnti
                           ? RelicMetadataReferences(entityMetadata.Id).CreateNewEntity()
                           : SymbolMetadataReferences(entityMetadata.Id).CreateNewEntity();
   IGameSpinContext& scratch = CreateScratchContext(context, *entity);
-  // A fresh one comes with its first count, as it does in a run.
+  // New entities start with their first counter, as in a run.
   const EntityGameComponentController& components = entityMetadata.GetComponents(/*isUpgraded=*/false);
   if (count) {
     entity->SetCounter(*count);

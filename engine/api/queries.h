@@ -1,6 +1,6 @@
-// What the client asks in order to show content: `co_await api.Get(GetIsUnlockedRequest{locker})`. Queries are about
-// the stored player and the run that they were in last, and change neither; but what draws random numbers draws them.
-// One that cannot be answered is logged, and has no body.
+// Queries with which the client gets values for showing content: `co_await api.Get(GetIsUnlockedRequest{locker})`. They
+// use the stored player and the player's last run, and change neither. But values that need random draws take them. If
+// a query cannot be answered, that is logged and the response has no body.
 #pragma once
 
 #include <cstdint>
@@ -40,7 +40,8 @@ struct GetContextlessValueProviderRequest {
   Body Handle(const IGameContext& context) const { return {ValueProvider->Get(context)}; }
 };
 
-// As one of that entity would see it, on no board and in no inventory. Without a count it is a fresh one.
+// Evaluates values with this entity as source and target, on no board and in no inventory. Without a count, the entity
+// is a new one.
 const IGameSpinContext& ContextOnEntity(const IGameContext& context, const IEntityMetadata& entityMetadata,
                                         std::optional<std::int32_t> count = {});
 
@@ -65,10 +66,10 @@ struct GetConcreteRewardsRequest {
   Body Handle(const IGameContext& context) const { return {Reward->CreateConcreteRewards(context)}; }
 };
 
-// ---- The question mark that the run waits at
+// ---- The run's current question mark
 
 struct GetQuestionMarkOptionEligibilityResponse {
-  std::vector<bool> QuestionMarkEligibility;  // of each option
+  std::vector<bool> QuestionMarkEligibility;  // one for each option
 };
 struct GetQuestionMarkOptionEligibilityRequest {
   using Body = GetQuestionMarkOptionEligibilityResponse;
@@ -76,7 +77,7 @@ struct GetQuestionMarkOptionEligibilityRequest {
   std::optional<Body> Handle(const IGameContext& context) const;
 };
 
-// ---- What is open to the player
+// ---- What the player has unlocked
 
 struct GetContentLockerProgressRequestBody {
   std::int64_t Progress = 0;
@@ -113,7 +114,7 @@ struct GetAllUnlockedEntityIdsRequest {
   Body Handle(const IGameContext& context) const;
 };
 
-// ---- Their way through the engine
+// ---- How queries are executed
 
 void ExecuteQuery(IGameContainer& container, platform::FunctionRef<void(const IGameContext&)> handle);
 

@@ -16,7 +16,7 @@ using platform::Ref;
 
 namespace {
 
-// While an exception is being handled. A request that the end of the game has cut short is nobody's fault.
+// Must be called from a catch block. Requests that are cancelled at the end of the game are not errors.
 DebugMessageType SeverityOfCurrentException() {
   try {
     throw;
@@ -51,7 +51,7 @@ void Transaction::Abort(std::string_view words) {
   }
 }
 
-// First in memory, which cannot fail, since it may be the store that has thrown.
+// First restores the objects in memory, because this cannot fail, while the store may be what has thrown.
 void Transaction::RollBack() {
   if (!_player.Object) return;
   platform::DeepCopy(platform::TypeOf<Player>(), _player.AsItWas.Get(), _player.Object.Get());

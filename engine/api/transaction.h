@@ -1,5 +1,5 @@
-// Requests change the player and the runs in place, and some store them midway. This is what they were when a request
-// began, so that one which throws leaves nothing half done for the next to save.
+// Undoes a request that throws. Requests change the player and the runs directly, and some store them before the end.
+// So this class copies them when a request starts, and restores them after an exception.
 #pragma once
 
 #include <string_view>
@@ -15,12 +15,12 @@ class Player;
 
 class Transaction {
  public:
-  // Also keeps all of them alive, whatever the request deletes from the store.
+  // Also keeps the player and the runs alive, even if the request deletes them from the store.
   explicit Transaction(IGameContainer& container);
   ~Transaction();
 
-  // While the exception is being handled: logs it behind those words, drops the request's notifications, and stores the
-  // same objects as they were.
+  // Must be called from a catch block. Logs the exception after these words, drops the request's notifications,
+  // restores the player and the runs, and stores them.
   void Abort(std::string_view words);
 
  private:

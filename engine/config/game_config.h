@@ -1,5 +1,5 @@
-// The one configuration object of the game: everything that exists only once. Each part is a record of its own; include
-// its header to look inside. What has to know them all stands in loading/.
+// The game's configuration: everything in content that exists only once. Each part is a separate record, whose header
+// must be included to use it. Code that needs all parts is in loading/.
 #pragma once
 
 #include <cstdint>
@@ -42,10 +42,10 @@ class UpgradedSymbolInPickerConfig;
 
 class GameConfigMetadata final : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Every part is there from the start, with its own defaults.
+  // Creates all parts with their default values.
   GameConfigMetadata();
 
-  // In-run shop currency for each spin that is left when a stage is completed.
+  // Shop currency for each remaining spin when a stage is completed.
   std::int32_t MidRunShopTokensPerSpinRemaining = 50;
 
   // The run

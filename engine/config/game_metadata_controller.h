@@ -1,8 +1,8 @@
-// The registry of everything that the game's content describes. Loaded once, before anyone reads it; constant and
-// shared by every run, every simulation and every thread afterwards. Looking up what isn't there gives nothing.
+// Contains all of the game's content. It is loaded once, before anything reads it. After that it is constant and shared
+// by all runs, simulations and threads. Lookups return nothing if there is no such record.
 //
-// Records check themselves against the registry, so this header knows them by name only; what has to know them all
-// stands in loading/.
+// The checks of records use this class, so this header only declares the records' types. Code that needs their
+// definitions is in loading/.
 #pragma once
 
 #include <vector>
@@ -32,7 +32,7 @@ class SymbolEntityMetadata;
 class TournamentConfig;
 class WorldMetadata;
 
-// Everything that the registry is loaded from, each kind in the order in which it will be listed.
+// Everything from which the content is loaded. Each list has the order that the content will have.
 struct GameMetadataInitData {
   platform::Ref<const GameConfigMetadata> GameConfig;
   platform::Ref<const engine::SeasonPassConfig> SeasonPassConfig;
@@ -59,8 +59,8 @@ class GameMetadataController final : public IGameMetadataController {
   template <class T, class Key = platform::Guid>
   using Index = platform::OrderedMap<Key, platform::Ref<const T>>;
 
-  // Replaces whatever was loaded before. Throws where two records of a kind have the same id; what was read up to then
-  // stays. Symbols and relics are put into order on the way. Checking is the validator's business.
+  // Replaces the content that was loaded before. Throws if two records of a kind have the same id; the records before
+  // that stay loaded. It also sorts the components of symbols and relics. The checks are done by GameMetadataValidator.
   void LoadData(const GameMetadataInitData& initData);
 
   const GameConfigMetadata& GameConfig() const { return *_gameConfig; }
@@ -68,7 +68,7 @@ class GameMetadataController final : public IGameMetadataController {
   const engine::TournamentConfig& TournamentConfig() const { return *_tournamentConfig; }
   const engine::ServerCommunicationConfig& ServerCommunicationConfig() const { return *_serverCommunicationConfig; }
 
-  // In load order.
+  // In the order in which they were loaded.
   const Index<IEntityMetadata>& AllEntities() const { return _allEntities; }  // symbols first
   const Index<SymbolEntityMetadata>& Symbols() const { return _symbols; }
   const Index<RelicEntityMetadata>& Relics() const { return _relics; }
@@ -121,16 +121,16 @@ class GameMetadataController final : public IGameMetadataController {
   platform::Ptr<const EntityBoosterMetadata> GetEntityBoosterById(const platform::Guid& id) const;
   platform::Ptr<const EntityGameComponentController> GetBoosterComponents(const platform::Guid& id) const override;
 
-  // The boosters of a rarity in load order; all of them, rarity by rarity as these first occurred.
+  // The boosters of one rarity, in the order in which they were loaded, or all boosters by rarity.
   const Index<EntityBoosterMetadata>& GetEntityBoostersForRarity(RarityType rarity) const;
   const platform::OrderedMap<RarityType, Index<EntityBoosterMetadata>>& EntityBoosters() const {
     return _entityBoosters;
   }
 
-  // In load order.
+  // In the order in which they were loaded.
   std::vector<platform::Ptr<const BoosterPackMetadata>> GetBoosterPacksForRarity(RarityType rarity) const;
 
-  // The groups that list the entity, in load order.
+  // The groups that contain the entity, in the order in which they were loaded.
   const std::vector<platform::Guid>& GetGroupIdsForEntityId(const platform::Guid& entityId) const;
 
  private:

@@ -9,12 +9,12 @@ namespace engine {
 class IGameContext;
 enum class SourceType : std::int32_t;
 
-// Something that content has done to a run: by an item, a modifier or the answer to an event.
+// An action that content runs on a run, through an item, a modifier or the answer to an event.
 class IGameLogicAction : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Whether it did anything.
+  // Returns whether it had an effect.
   virtual bool TryExecute(const IGameContext& context, SourceType source) const = 0;
-  // Whether the player may be offered it now.
+  // Whether the action may be offered to the player now.
   virtual bool IsActionEligible(const IGameContext&) const { return true; }
 };
 

@@ -1,5 +1,5 @@
-// Loaded content, as the data model reads it. Records are constant once loaded and live as long as the registry, so
-// references to them are borrowed everywhere.
+// The loaded content, as the data model uses it. Records are constant and live as long as the registry, so other code
+// refers to them without owning them.
 #pragma once
 
 #include <cstdint>
@@ -20,13 +20,13 @@ enum class EntityType : std::int32_t;
 enum class HeroType : std::int32_t;
 enum class RarityType : std::int32_t;
 
-// A symbol or a relic as content describes it. Every instance in every run refers to its record by id.
+// The description of a symbol or a relic in content. All instances in all runs refer to it by its id.
 class IEntityMetadata : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
   std::string Name;
   RarityType Rarity{};
   bool AppearsInPicker = true;
-  // When false, what the entity adds to counters and luck grows with the amount staked on the spin.
+  // If false, changes of counters and luck by the entity grow with the spin's stake.
   bool ShouldIgnoreSpinMultiplier = false;
 
   virtual EntityType Type() const = 0;
@@ -35,14 +35,14 @@ class IEntityMetadata : public platform::Object, public IUniqueIdentifiable, pub
   std::string ToString() const override { return Name; }
 };
 
-// Something that the player picks into a run: a symbol.
+// An entity that the player can pick during a run, which is a symbol.
 class IInGameEntityMetadata : public IEntityMetadata {
  public:
-  // The hero whose pool it belongs to; empty for every hero.
+  // The hero to whom the symbol belongs; absent if it is for all heroes.
   std::optional<HeroType> HeroPoolType;
 };
 
-// Looking up what content does not have gives nothing; nothing here throws.
+// Lookups return nothing if content has no such record. None of these functions throws.
 class IGameMetadataController {
  public:
   virtual ~IGameMetadataController() = default;

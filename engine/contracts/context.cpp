@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-// Workers count in ranges of their own, so that no two activations of the process share a number.
+// Each thread uses its own range of numbers, so that no number is used twice in the process.
 std::uint64_t NextActivation() {
   static std::atomic<std::uint64_t> threads = 0;
   thread_local std::uint64_t last = 0;

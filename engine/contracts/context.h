@@ -1,8 +1,8 @@
-// Engine logic never reaches for a current run or player: every operation receives a context that names what it works
-// on. A context lends things for the length of a request or of one activation, and is never kept.
+// The engine has no global run or player: every operation gets a context with everything that it works on. A context is
+// valid for one request or one activation, and must not be stored.
 //
-// Contexts hold plain pointers and their accessors are not virtual, since every activation of a spin asks dozens of
-// times. Asking an absent run or player for something throws.
+// Contexts contain plain pointers, and their accessors are not virtual, because every activation in a spin calls them
+// dozens of times. Using an absent run or player throws.
 #pragma once
 
 #include "engine/foundations/assert_tool.h"
@@ -21,7 +21,7 @@ class IGameSpinContext;
 class Player;
 struct EventContainer;
 
-// Any request: the services and the player.
+// The context of any request: the services and the player.
 class IContext {
  public:
   IContext(const IContext&) = delete;
@@ -38,14 +38,14 @@ class IContext {
   platform::Ptr<engine::Player> _player;
 };
 
-// A request in a run: also the run, and the container that collects what the client is to show.
+// The context of a request in a run. It also contains the run, and the container for events that the client will show.
 class IGameContext : public IContext {
  public:
   platform::Ptr<engine::Game> Game() const { return _game; }
   platform::Ptr<EventContainer> EventsContainer() const { return _events; }
 
-  // This same context as the one of an activation, absent outside spins. Content asks for every value it computes, so
-  // this costs less than a cast.
+  // Returns this context as a spin context, or nothing outside of spins. It is faster than a cast, because content
+  // calls it for every value that it computes.
   platform::Ptr<IGameSpinContext> AsSpinContext() const { return _spinContext; }
 
  protected:
@@ -58,7 +58,7 @@ class IGameContext : public IContext {
   platform::Ptr<IGameSpinContext> _spinContext;
 };
 
-// One activation of a spin: who acts on whom, on which board, through which component.
+// The context of one activation in a spin: the source, the target, the board and the active component.
 class IGameSpinContext : public IGameContext {
  public:
   IGameLogicController& Logic() const { return *_logic; }
@@ -67,21 +67,21 @@ class IGameSpinContext : public IGameContext {
   platform::Ptr<engine::Board> Board() const { return _board; }
   platform::Ptr<const IGameComponent> ActiveComponent() const { return _activeComponent; }
 
-  // The same activation for another source and target; an absent one stays as it is here.
+  // Returns a context of the same activation with another source and target. If one is absent, the current one is kept.
   virtual IGameSpinContext& CreateNewContext(platform::Ptr<IEntityDecorator> newSource,
                                              platform::Ptr<IEntityDecorator> newTarget) const = 0;
 
-  // Begins a new activation, with an id of its own.
+  // Starts a new activation with its own id.
   void SetActiveComponent(const IGameComponent& component);
   // Continues the activation of another context.
   void SetActiveComponent(const IGameSpinContext& spinContext) {
     _activeComponent = spinContext._activeComponent;
     _activation = spinContext._activation;
   }
-  // The id that the events of this activation share; empty before the first component.
+  // The id that all events of this activation have. Empty before the first component is active.
   platform::Guid ActiveComponentEventId() const;
 
-  // A transformed entity takes the place of what it was.
+  // Replaces a transformed entity by its new form.
   virtual void UpdateSourceAndTargetByEntityId(IEntityDecorator& newEntity) = 0;
 
  protected:
@@ -89,7 +89,7 @@ class IGameSpinContext : public IGameContext {
     _spinContext = this;
   }
 
-  // Continues the parent's activation for another source and target; an absent one stays as it is there.
+  // Continues the parent's activation with another source and target. If one is absent, the parent's is kept.
   void Continue(const IGameSpinContext& parent, platform::Ptr<IEntityDecorator> newSource,
                 platform::Ptr<IEntityDecorator> newTarget) {
     _player = parent._player;
@@ -105,13 +105,13 @@ class IGameSpinContext : public IGameContext {
   platform::Ptr<IGameLogicController> _logic;
   platform::Ptr<engine::Board> _board;
   platform::Ptr<const IGameComponent> _activeComponent;
-  // Activations are counted; the count becomes a Guid only when an event asks for it.
+  // The number of the activation. It is converted to a Guid only when an event needs it, because that is slower.
   std::uint64_t _activation = 0;
   platform::Ptr<IEntityDecorator> _source;
   platform::Ptr<IEntityDecorator> _target;
 };
 
-// A value that content computes in a context: a number, a rarity, an entity, a group.
+// A value that content computes with a context: a number, a rarity, an entity or a group.
 template <class TValue>
 class IValueProvider : public platform::Object, public IGameIntegrityTestable {
  public:

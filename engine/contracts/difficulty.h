@@ -1,4 +1,4 @@
-// What pickers ask of dynamic difficulty.
+// The interface of dynamic difficulty for pickers.
 #pragma once
 
 #include <optional>
@@ -9,7 +9,7 @@ class IDynamicDifficultyService {
  public:
   virtual ~IDynamicDifficultyService() = default;
 
-  // The better a run goes, the less of its luck counts. Without a difficulty all of it does.
+  // Reduces the luck if the run goes well. Without a difficulty, the luck is not changed.
   virtual float CalculateModifiedLuckModifierByDifficulty(float luckModifier,
                                                           std::optional<float> difficulty01) const = 0;
 };

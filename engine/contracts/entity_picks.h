@@ -1,4 +1,4 @@
-// How a reward opens a picker in a run.
+// The interface through which rewards open a picker in a run.
 #pragma once
 
 #include "platform/core/ref.h"
@@ -13,7 +13,7 @@ class IEntityPickInputStateFactory {
  public:
   virtual ~IEntityPickInputStateFactory() = default;
 
-  // Draws the options; the caller queues the state.
+  // Draws the options. The caller must queue the state.
   virtual platform::Ref<EntityPickInputState> Create(const IGameContext& context,
                                                      platform::Ref<const EntityPickEventMetadata> metadata) const = 0;
 };

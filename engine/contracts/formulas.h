@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// How a price, a target or a reward grows with a level or a count.
+// Computes how a price, a target or a reward grows with a level or a count.
 template <class T>
 class IUnaryIntFormula : public platform::Object, public IGameIntegrityTestable {
  public:

@@ -1,4 +1,4 @@
-// How a component reaches the system that acts for it.
+// Connects components with the systems that handle them.
 #pragma once
 
 #include <cstdint>
@@ -18,21 +18,21 @@ class IGamePlaySystem {
                        const IGameComponent& component) = 0;
 };
 
-// Phases of a spin, a bit for each.
+// A set of phases, with one bit for each.
 using PhaseMask = std::uint32_t;
 constexpr PhaseMask MaskOf(ComponentLifecycleType phase) { return PhaseMask{1} << static_cast<std::int32_t>(phase); }
 
-inline constexpr PhaseMask UnknownPhases = ~PhaseMask{0};  // where nobody has asked yet
+inline constexpr PhaseMask UnknownPhases = ~PhaseMask{0};  // not determined yet
 
-// One bit more, for those who in Other also act on entities that are not their neighbours.
+// An additional bit: in the phase Other, the component also acts on entities that are not neighbours.
 inline constexpr PhaseMask BeyondNeighbors = PhaseMask{1} << 16;
 
 class IGameSystemsController {
  public:
   virtual ~IGameSystemsController() = default;
-  // Absent for a component that only marks its entity.
+  // Returns nothing for a component that is only a marker.
   virtual platform::Ptr<IGamePlaySystem> Get(const IGameComponent& component) = 0;
-  // Those in which the component's system does anything for it; the same in every container.
+  // The phases in which the component's system does something for it. They are the same in all containers.
   virtual PhaseMask GetPhases(const IGameComponent& component) = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A condition of content on the player's progress: until it is met, what carries it stays locked.
+// A condition on the player's progress. Content with a locker is locked until the condition is met.
 class IContentLocker : public platform::Object, public IGameIntegrityTestable {};
 
 }  // namespace engine

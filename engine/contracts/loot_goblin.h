@@ -9,7 +9,7 @@ class ILootGoblinConfigProvider {
  public:
   virtual ~ILootGoblinConfigProvider() = default;
 
-  // Content's settings, unless others were made for this player.
+  // Returns content's settings, or the player's own if there are any.
   virtual const LootGoblinConfig& GetConfig(const Player& player) const = 0;
 };
 

@@ -6,7 +6,7 @@ namespace engine {
 
 class INotification;
 
-// Collects what the answer to the request at hand will tell the player.
+// Collects notifications for the answer to the current request.
 class INotificationService {
  public:
   virtual ~INotificationService() = default;

@@ -1,4 +1,4 @@
-// The daily quests as content sets them up.
+// The settings for daily quests.
 #pragma once
 
 #include <cstdint>
@@ -9,10 +9,10 @@
 
 namespace engine {
 
-// Pays on the way along the reward track.
+// A reward on the reward track.
 class IQuestRewardTrackEntry : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Quests claimed since the track was begun; above zero.
+  // The number of claimed quests since the start of the track. It is above zero.
   virtual std::int32_t RequiredQuestCompletion() const = 0;
   virtual platform::Ref<const IPlayerReward> GetRewards(std::int32_t tracksCompleted) const = 0;
 };
@@ -22,7 +22,7 @@ class IQuestsConfig {
   virtual ~IQuestsConfig() = default;
   virtual std::int32_t AssignedQuestsAmount() const = 0;
   virtual std::span<const platform::Ref<const IQuestRewardTrackEntry>> QuestRewardTrack() const = 0;
-  // The extra reward of each level of the streak.
+  // The additional rewards for each level of the streak.
   virtual std::span<const platform::Ref<const IPlayerReward>> BonusPerStreakLevel() const = 0;
 };
 

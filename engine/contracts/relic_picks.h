@@ -1,4 +1,4 @@
-// What the game between runs asks of relic pickers.
+// The interface of relic pickers for the services between runs.
 #pragma once
 
 namespace engine {
@@ -9,8 +9,7 @@ class IRelicPickService {
  public:
   virtual ~IRelicPickService() = default;
 
-  // Queues a picker for every slot of that kind that the run has passed unfilled and that the player now owns enough
-  // relics for.
+  // Queues a picker for each slot of that kind that was left empty before, if the player now owns enough relics for it.
   virtual void TryAddMissingRelicPickerInputState(const IGameContext& context, bool isHeroSpecific) = 0;
 };
 

@@ -1,4 +1,4 @@
-// How a chest finds the relic that one of its options stands for.
+// Chooses the relic for an option of a chest.
 #pragma once
 
 #include <cstdint>
@@ -16,8 +16,8 @@ class IRelicService {
  public:
   virtual ~IRelicService() = default;
 
-  // A relic of the pool, generic or of one of the available heroes; the empty id where none fits. Giving it to the
-  // player is left to the caller.
+  // Returns a relic from the pool, either a generic one or one of the available heroes. Returns the empty id if none is
+  // suitable. The caller must give it to the player.
   virtual platform::Guid TryPickRelic(const Player& player, const platform::OrderedSet<platform::Guid>& relicPool,
                                       RarityType rarity, bool isNewItem,
                                       const platform::OrderedSet<HeroType>& availableHeroTypes,

@@ -1,4 +1,4 @@
-// What content promises a player, and what that comes to for one player at one moment.
+// Rewards in content, and the concrete rewards that a player gets from them.
 #pragma once
 
 #include <cstdint>
@@ -23,19 +23,20 @@ using ConcreteRewards = std::vector<platform::Ref<IConcreteRewardData>>;
 
 class IPlayerReward : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Draws whatever is random about it, anew with every call.
+  // Draws everything random again with each call.
   virtual ConcreteRewards CreateConcreteRewards(const IGameContext& context) const = 0;
-  // Every kind that it may come to; a kind may be named twice.
+  // All types of rewards that it can give. Types may be listed twice.
   virtual std::vector<RewardType> GetAllRewardTypes() const = 0;
 };
 
-// The one way by which rewards reach the player.
+// Gives rewards to the player. All rewards go through this interface.
 class IRewardLogicController {
  public:
   virtual ~IRewardLogicController() = default;
 
-  // Gives them in their order, then announces them all. One that cannot be given is logged and skipped. With
-  // `shouldMultiply` the run's multiplier changes the rewards themselves, so the caller holds what was really given.
+  // Gives the rewards in their order, and then sends a signal for all of them. If one cannot be given, that is logged
+  // and it is skipped. With `shouldMultiply`, the run's multiplier changes the reward objects themselves, so afterwards
+  // they contain what was really given.
   virtual void GiveRewardsToPlayer(const IGameContext& context, const ConcreteRewards& rewards,
                                    bool shouldMultiply) = 0;
 };

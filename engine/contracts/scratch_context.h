@@ -1,4 +1,4 @@
-// Content that is computed between spins may ask for what only a spin's context has.
+// Contexts for content that is evaluated between spins, because it may need things that only a spin's context has.
 #pragma once
 
 namespace engine {
@@ -7,10 +7,10 @@ class BaseEntity;
 class IGameContext;
 class IGameSpinContext;
 
-// No source, no target, an empty board, and effects that change the run directly, without events. It lasts as long as
-// the request.
+// The context has no source, no target and an empty board. Its effects change the run directly, without events. It is
+// valid until the request ends.
 IGameSpinContext& CreateScratchContext(const IGameContext& context);
-// The same with an entity of the run as source and target.
+// The same, with an entity of the run as source and target.
 IGameSpinContext& CreateScratchContext(const IGameContext& context, BaseEntity& entity);
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// What the tutorial's board generator asks of the pickers.
+// The interface of the pickers for the tutorial's board generator.
 #pragma once
 
 #include "platform/core/ref.h"
@@ -13,7 +13,7 @@ class IScriptedPickBuilder {
  public:
   virtual ~IScriptedPickBuilder() = default;
 
-  // The picker that content describes, as it would be for this run now.
+  // Creates the picker that content describes, for the current state of the run.
   virtual platform::Ref<const EntityPickEventMetadata> Build(const EntityPickMetadataEditorProxy& proxy,
                                                              const IGameContext& context) = 0;
 };

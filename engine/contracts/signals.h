@@ -1,5 +1,5 @@
-// What the engine announces about itself. A signal lives for one send; everything it names is borrowed.
-// Which services hear a signal, and in which order, is settled where the receivers are registered.
+// The signals that the engine sends. A signal exists only while it is sent, and doesn't own what it refers to. The
+// registration of the receivers determines which services receive it, and in which order.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ struct CommandHandledSignal {
 
 // ---- A run and its stages
 
-// The active run was recorded as the player's last one; it is both the previous and the active run.
+// Sent after the active run was stored as the player's last one. So it is both the previous and the active run.
 struct ActiveGameChangedSignal {
   const IGameContext& Context;
   engine::Game& PreviousGame;
@@ -48,7 +48,7 @@ struct StageCompletedSignal {
   const IGameContext& Context;
   std::int32_t StageCompletedIndex;  // in the world's list of stages
 };
-// The run has cleared its world and goes on into endless stages.
+// The run has completed its world and continues with endless stages.
 struct CompletedRequiredStagesSignal {
   const IGameContext& Context;
 };
@@ -56,7 +56,7 @@ struct GameOverSignal {
   const IGameContext& Context;
   bool DidWin;
 };
-// The hero got further than ever before.
+// The hero has got further than in any run before.
 struct GameProgressUpdatedSignal {
   const IGameContext& Context;
 };
@@ -66,20 +66,20 @@ struct GameProgressUpdatedSignal {
 struct SpinStartedSignal {
   IGameSpinContext& Context;
 };
-// Comes after the last phase, before the spin is paid.
+// Sent after the last phase, before the spin is paid.
 struct PreSpinEndedSignal {
   IGameSpinContext& Context;
 };
 struct SpinEndedSignal {
   IGameSpinContext& Context;
   std::int64_t AmountGainedThisSpin;
-  std::int32_t SpinNumberCompleted;  // of the stage
+  std::int32_t SpinNumberCompleted;  // counted within the stage
 };
 struct EntityCreatedSignal {
   IGameSpinContext& Context;
   IEntityDecorator& CreatedEntity;
 };
-// The victim still stands in its cell.
+// The destroyed entity is still in its cell.
 struct EntityDestroyedSignal {
   IGameSpinContext& Context;
   IEntityDecorator& DestroyedEntity;
@@ -95,7 +95,7 @@ struct CellMultipliedSignal {
   IGameLogicController& Logic() const { return Context.Logic(); }
   platform::Ptr<IEntityDecorator> SourceEntity() const { return Context.Source(); }
 };
-// Also for a counter that was lowered: the amount is then negative.
+// Also sent when a counter was lowered. The amount is negative then.
 struct CounterIncreasedSignal {
   IGameSpinContext& Context;
   std::int32_t IncreasedBy;
@@ -107,17 +107,17 @@ struct ResolvedEntitySignal {
   ComponentLifecycleType LifeCycle;
 };
 
-// ---- What the player does to symbols
+// ---- Changes to symbols by the player
 
 struct EntityPickedSignal {
   const IGameContext& Context;
   const PickEntityRequest& Request;
-  platform::Ptr<IEntityDecorator> PickedEntity;  // absent when the pick was skipped
-  const EntityPickInputState& InputState;        // the picker that was answered
+  platform::Ptr<IEntityDecorator> PickedEntity;  // absent if the player skipped the picker
+  const EntityPickInputState& InputState;        // the picker that the player has answered
 };
 struct RerolledPickerSignal {
   const IGameContext& Context;
-  const EntityPickInputState& InputState;  // after the reroll
+  const EntityPickInputState& InputState;  // the picker after the reroll
 };
 struct EntityRemovedSignal {
   const IGameContext& Context;
@@ -144,7 +144,7 @@ struct ModifierRemovedSignal {
 
 // ---- Between runs
 
-// Comes before the new player is migrated and checked.
+// Sent before the new player's data is converted and checked.
 struct NewPlayerLoggedInSignal {
   const IContext& Context;
 };
@@ -170,7 +170,7 @@ struct DailyRewardClaimedSignal {
 struct ChestOpenedSignal {
   const IGameContext& Context;
   std::span<const platform::Ref<IConcreteRewardData>> Rewards;
-  std::int64_t LifeTimeAmountChestsOpened;  // with this one
+  std::int64_t LifeTimeAmountChestsOpened;  // including this one
   platform::Guid ChestId;
 };
 struct PermaItemLeveledUpSignal {

@@ -1,4 +1,4 @@
-// What a run needs to know of the tournament that it is played in.
+// The interface of tournaments for runs.
 #pragma once
 
 #include "platform/core/date_time.h"
@@ -11,7 +11,8 @@ class ITournamentModifierProvider {
  public:
   virtual ~ITournamentModifierProvider() = default;
 
-  // The same for every player whose tournament begins on that day. Throws where content has no sets of modifiers.
+  // The modifiers are the same for all players whose tournament starts on that day. Throws if content has no sets of
+  // modifiers.
   virtual const TournamentModifiersConfig& GetTournamentModifiers(platform::DateTime tournamentStartingDate) const = 0;
 };
 

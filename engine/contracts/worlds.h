@@ -1,4 +1,4 @@
-// Worlds and stages of content, as far as the data model asks about them.
+// The parts of worlds and stages that the data model needs.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ enum class GameModeType : std::int32_t;
 class IStageMetadata {
  public:
   virtual ~IStageMetadata() = default;
-  // The coins that complete the stage, as the run's modifiers make them.
+  // The coins that the stage costs, including the changes by the run's modifiers.
   virtual std::int32_t GetModifiedCost(const IGameContext& context) const = 0;
 };
 
@@ -21,11 +21,11 @@ class IWorldMetadata {
  public:
   virtual ~IWorldMetadata() = default;
   virtual engine::GameModeType GameModeType() const = 0;
-  // Absent where the world has no stage with that index.
+  // Returns nothing if the world has no stage with that index.
   virtual platform::Ptr<const IStageMetadata> GetStage(std::int64_t index) const = 0;
 };
 
-// Marks worlds of events, which don't count towards the player's progress.
+// A marker for the worlds of events, which don't count towards the player's progress.
 class IEventWorld {
  public:
   virtual ~IEventWorld() = default;

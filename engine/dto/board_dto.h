@@ -1,4 +1,4 @@
-// The board at one moment of a spin, as the spin's answer carries it.
+// The board at one moment of a spin, as part of the answer to the spin.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,8 @@ struct InGameEquipmentEntityDTO;
 struct RelicCellDTO : CellDTO {
   platform::Ref<InGameEquipmentEntityDTO> EquipmentData;  // the same object as Item
 
-  // Empty for a slot without a relic, and for a relic that the player doesn't own or content doesn't have.
+  // Returns nothing for a slot without a relic, and for a relic that the player doesn't own or that is missing in
+  // content.
   static std::optional<RelicCellDTO> Create(IBoardContainer& source, const Player& player,
                                             const GameMetadataController& metadataController);
 };

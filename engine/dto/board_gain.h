@@ -6,8 +6,8 @@ namespace engine {
 
 struct BoardDTO;
 
-// What a spin has earned, by the board after it. Its answer has no balance to tell that by when the next stage has
-// begun.
+// Returns what a spin has earned, according to the board after it. The balance in the answer doesn't show this if the
+// next stage has already started.
 std::int64_t GainOf(const BoardDTO& board);
 
 }  // namespace engine

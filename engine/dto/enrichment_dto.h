@@ -1,4 +1,4 @@
-// What features outside the rules of a run tell the client about it. They answer CollectEnrichmentDtosRequest.
+// What features outside of the run's rules tell the client about a run. They answer CollectEnrichmentDtosRequest.
 #pragma once
 
 #include <cstdint>
@@ -19,8 +19,8 @@ using GameDtoEnrichments = std::vector<platform::Ref<BaseGameDtoEnrichment>>;
 struct TournamentDataEnrichmentDto final : BaseGameDtoEnrichment {
   platform::DateTime StartTimeUtc;
   platform::DateTime EndTimeUtc;
-  std::int64_t TournamentCurrentScore = 0;  // of this run
-  std::int64_t MaxScore = 0;                // of all the player's runs in the tournament
+  std::int64_t TournamentCurrentScore = 0;  // in this run
+  std::int64_t MaxScore = 0;                // in all of the player's runs in the tournament
 };
 
 }  // namespace engine

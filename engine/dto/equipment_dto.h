@@ -1,4 +1,4 @@
-// The relics that the player owns, as answers carry them. The client calls them equipment.
+// The player's relics, as part of answers. The client calls them equipment.
 #pragma once
 
 #include <vector>
@@ -21,7 +21,7 @@ struct EquipmentMetaInstanceDTO {
   platform::Guid TypeId;
   std::int32_t Level = 0;
   RarityType Rarity{};
-  // Of every level still to come. The player's discount is on the first only.
+  // For all remaining levels. The player's discount applies only to the first.
   std::vector<PermaItemUpgradeDataDTO> LevelUpCosts;
   bool DidReachMaxLevel = false;
   RelicParameterValues CurrentEquipmentParameters;
@@ -29,10 +29,10 @@ struct EquipmentMetaInstanceDTO {
   bool IsInEffect = false;
   std::int64_t ReplicasAmount = 0;
 
-  // Throws for a relic that content doesn't have.
+  // Throws for a relic that is missing in content.
   static EquipmentMetaInstanceDTO Create(const PlayerRelicData& playerRelicData,
                                          const GameMetadataController& metadataController, const IGameContext& context);
-  // The way back.
+  // Converts it back.
   static PlayerRelicData Adapt(const EquipmentMetaInstanceDTO& source);
 };
 

@@ -1,5 +1,5 @@
-// The run as answers carry it; GameDtoFactory puts it together. It shows the moment at which it was made, except for
-// the two members that are the run's own: those follow the run, and keep it alive.
+// The run, as part of answers; GameDtoFactory creates it. It shows the run at the time of the answer, except for two
+// members that belong to the run itself: they change with the run, and keep it alive.
 #pragma once
 
 #include <cstdint>
@@ -24,16 +24,16 @@ struct StageDataDTO {
   std::int32_t StageMetaDataIndex = 0;
   std::int64_t Balance = 0;
   std::int32_t RemainingStageSpins = 0;
-  // As the run's modifiers make them.
+  // Including the changes by the run's modifiers.
   std::int32_t TotalAmountOfStageSpins = 0;
   std::int64_t StageCost = 0;
 
-  // Throws for a stage that content doesn't have.
+  // Throws for a stage that is missing in content.
   static StageDataDTO Create(const GameMetadataController& metadataController, const IGameContext& context);
 };
 
 struct GameSessionDataDTO {
-  platform::Ref<const GameFeatures> Features;  // the run's own
+  platform::Ref<const GameFeatures> Features;  // belongs to the run itself
   std::int32_t StagesCompleted = 0;
   std::int32_t TotalAmountOfSpins = 0;
   float RewardsMultiplier = 1;
@@ -48,28 +48,29 @@ struct GameLuckDTO {
   static GameLuckDTO Create(const GameLuckData& gameLuck);
 };
 
-// Whether the player may watch an advert for tokens now.
+// Whether the player can get tokens by watching an advert now.
 struct InGameRvDataDTO {
   bool IsRemoveTokensRvAvailable = false;
   bool IsRerollTokensRvAvailable = false;
 };
 
 struct InGameLootGoblinDTO {
-  ConcreteRewards Rewards;  // for catching it
+  ConcreteRewards Rewards;  // for catching the goblin
   InstanceId LootGoblinInstanceId;
 
-  // Empty while none is in the run.
+  // Returns nothing if there is no goblin in the run.
   static std::optional<InGameLootGoblinDTO> Create(const std::optional<InGameLootGoblinData>& lootGoblinData);
 };
 
 struct GameDTO final : platform::Object {
   platform::Guid WorldId;
-  std::int64_t RunNumber = 0;  // how many runs the hero had begun before
+  std::int64_t RunNumber = 0;  // the number of runs that the hero had started before
   StageDataDTO StageData;
   InventoryDTO Inventory;
   SimpleVector2Int BoardSize;
   GameSessionDataDTO GameSessionData;
-  platform::Ref<const platform::OrderedMap<MetaGameResourceType, std::int64_t>> MetaResourcesAwarded;  // the run's own
+  // Belongs to the run itself.
+  platform::Ref<const platform::OrderedMap<MetaGameResourceType, std::int64_t>> MetaResourcesAwarded;
   InGameRvDataDTO InGameRvData;
   std::optional<InGameLootGoblinDTO> LootGoblinDto;
   platform::DateTime GameStartTime;

@@ -1,4 +1,4 @@
-// What the player owns in a run, as answers carry it.
+// What the player owns in a run, as part of answers.
 #pragma once
 
 #include <cstdint>
@@ -15,9 +15,9 @@ class Player;
 
 // A relic in a run.
 struct InGameEquipmentEntityDTO final : InGameEntityDTO {
-  RelicParameterValues Parameters;  // at the level that the player owns
+  RelicParameterValues Parameters;  // at the player's level of the relic
 
-  // Absent for a relic that the player doesn't own or content doesn't have.
+  // Returns nothing for a relic that the player doesn't own or that is missing in content.
   static platform::Ref<InGameEquipmentEntityDTO> Create(const BaseEntity& source, const Player& player,
                                                         const GameMetadataController& metadataController);
 };

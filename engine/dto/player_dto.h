@@ -1,7 +1,7 @@
-// The player as every answer carries them.
+// The player, as part of every answer.
 //
-// The client never sees the save or the run itself. It keeps the last answer's records as its picture of the game, and
-// every screen reads from those. Nothing here is saved. What a record shares with the engine the client only reads.
+// The client never sees the save or the run itself. It keeps the records from the last answer, and all screens read
+// those. Nothing here is saved. The client must not change records that are shared with the engine.
 #pragma once
 
 #include <cstdint>
@@ -26,10 +26,10 @@ namespace engine {
 class ITimeUtils;
 
 struct DailyRewardDto {
-  platform::TimeSpan DailyRewardCooldown;  // zero when today's can be claimed
+  platform::TimeSpan DailyRewardCooldown;  // zero if today's reward can be claimed
   std::int32_t RewardIndex = 0;
 
-  // Empty for a player who hasn't reached the daily rewards.
+  // Returns nothing if the player has not unlocked daily rewards.
   static std::optional<DailyRewardDto> Create(const std::optional<PlayerDailyRewardData>& data,
                                               const GameMetadataController& gameMetadataController,
                                               const ITimeUtils& timeUtils);
@@ -39,7 +39,7 @@ struct PlayerConsecutiveLoginsDTO {
   std::int32_t ConsecutiveLogins = 0;
   platform::DateTime LastLoginUtcDate;
 
-  // Empty for a player whose logins aren't counted yet.
+  // Returns nothing if the player's logins are not counted yet.
   static std::optional<PlayerConsecutiveLoginsDTO> Create(
       const std::optional<PlayerConsecutiveLogins>& playerConsecutiveLogins);
 };
@@ -54,7 +54,7 @@ struct GameRunOverviewDTO {
   GameDtoEnrichments Enrichments;
 };
 
-// The runs that the player has begun and not ended.
+// The runs that the player has started and not ended.
 class GameRunsOverviewDTO {
  public:
   GameRunsOverviewDTO() = default;
@@ -62,7 +62,7 @@ class GameRunsOverviewDTO {
                       std::optional<HeroAndGameMode> currentlyActiveGame)
       : _gamesOverviewDtos(std::move(gamesOverviewDtos)), _currentlyActiveGame(currentlyActiveGame) {}
 
-  // Absent where the hero has no run in that mode.
+  // Returns nothing if the hero has no run in that mode.
   platform::Ptr<const GameRunOverviewDTO> GetGameOverview(HeroType heroType, GameModeType gameModeType) const {
     return _gamesOverviewDtos.Find({heroType, gameModeType});
   }
@@ -74,8 +74,8 @@ class GameRunsOverviewDTO {
 };
 
 struct PlayerDTO final : platform::Object {
-  std::optional<platform::Guid> PlayerId;  // once the server knows the player
-  platform::Guid SaveId;                   // tells the player from all others, also without a server
+  std::optional<platform::Guid> PlayerId;  // absent until the server knows the player
+  platform::Guid SaveId;                   // identifies the player, even without a server
   platform::DateTime CreationDateTime;
   bool IsSyncedWithFacebook = false;
 
@@ -90,7 +90,7 @@ struct PlayerDTO final : platform::Object {
   std::optional<platform::DateTime> HasInGameRewardBoostUntil;
   engine::ServedGrants ServedGrants;
 
-  // Empty until the player has reached the feature.
+  // Absent until the player has unlocked the feature.
   std::optional<QuestsDTO> DailyQuests;
   std::optional<AchievementsDTO> Achievements;
   std::optional<engine::DailyRewardDto> DailyRewardDto;

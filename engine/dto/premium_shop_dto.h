@@ -1,4 +1,4 @@
-// The client's view of everything that the player can get between runs for money, gems or adverts.
+// Everything that the player can get between runs for money, gems or adverts, as the client sees it.
 #pragma once
 
 #include <cstdint>
@@ -22,9 +22,9 @@ struct RelicPlayerData;
 
 struct PremiumShopBundleDTO {
   platform::Guid Id;
-  std::int32_t Price = 0;            // in gems; 0 for a bundle of the device's store
-  std::optional<std::string> IapId;  // what that store calls it
-  ConcreteRewards Rewards;           // of a bundle that is left to chance, one example
+  std::int32_t Price = 0;            // in gems; 0 if the bundle costs real money
+  std::optional<std::string> IapId;  // the name in the device's store
+  ConcreteRewards Rewards;           // an example, if the bundle's contents are random
 
   static PremiumShopBundleDTO Create(const IPremiumShopBundle& bundle, const IGameContext& context);
 };
@@ -34,7 +34,7 @@ struct PiggyBankDto {
   std::int32_t SavingLimit = 0;
   platform::DateTime ExpirationTimeUtc;
 
-  // Empty while the player has no piggy bank.
+  // Returns nothing if the player has no piggy bank.
   static std::optional<PiggyBankDto> Create(const PlayerPiggyBankData& source, const GameMetadataController& content);
 };
 
@@ -43,13 +43,13 @@ struct PremiumShopXpDTO {
   std::int64_t Xp = 0;
 };
 
-// A relic that is sold singly.
+// A single relic for sale.
 struct IndividualEquipmentDTO {
   platform::Guid Id;
   std::int32_t hardCurrencyPrice = 0;
   std::int32_t ReplicasReward = 0;
 
-  // Empty for a relic that content no longer has.
+  // Returns nothing if the relic is missing in content.
   static std::optional<IndividualEquipmentDTO> Create(const platform::Guid& individualEquipmentId,
                                                       const GameMetadataController& content,
                                                       const RelicPlayerData& data);
@@ -73,7 +73,7 @@ struct PremiumShopDTO {
   bool DidRemoveInterstitialAds = false;
   std::vector<PremiumShopBundleDTO> BundleDtos;
   std::optional<PiggyBankDto> PiggyBank;
-  platform::Ref<const RelicShopConfig> Metadata;  // content's own
+  platform::Ref<const RelicShopConfig> Metadata;  // belongs to content
   std::vector<IndividualEquipmentDTO> IndividualEquipments;
   platform::OrderedSet<platform::Guid> BoughtIndividualEquipments;
   platform::DateTime LastIndividualEquipmentsRefreshDate;

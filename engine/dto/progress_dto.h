@@ -1,4 +1,4 @@
-// How far the player and each hero have come, as answers carry it.
+// The progress of the player and of each hero, as part of answers.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ class IGameContext;
 struct PlayerRetentionMilestonesData;
 
 struct PlayerXpDTO {
-  std::int64_t Xp = 0;  // within the level
+  std::int64_t Xp = 0;  // progress within the level
   std::int32_t LevelIndex = 0;
 };
 
@@ -30,17 +30,18 @@ struct PlayerHeroDataDTO {
   std::int32_t LastUnlockedWorldIndex = 0;
   std::int32_t LastAchievedSpinNumber = 0;
   std::int32_t PlayerLevelToUnlock = 0;
-  // Of the last world that the hero has unlocked.
+  // For the last world that the hero has unlocked.
   platform::OrderedMap<std::int32_t, StageMilestoneDTO> StageCompletedNumberToMilestoneDto;
 
-  // Throws for a hero that content doesn't have.
+  // Throws for a hero that is missing in content.
   static PlayerHeroDataDTO Create(const PlayerHeroData& source,
                                   const platform::OrderedSet<platform::Guid>& claimedMileStones,
                                   const GameMetadataController& metadataController, const IGameContext& context);
 };
 
 struct GameProgressDTO {
-  engine::StatisticsTracker StatisticsTracker;  // a copy, since an answer may outlive the player that it describes
+  // A copy, because an answer may exist longer than the player that it describes.
+  engine::StatisticsTracker StatisticsTracker;
   PlayerXpDTO PlayerXpData;
   platform::OrderedMap<HeroType, PlayerHeroDataDTO> HeroesData;
 
@@ -56,10 +57,10 @@ struct RetentionMilestoneDTO {
 };
 
 struct PlayerRetentionMilestonesDTO {
-  std::vector<RetentionMilestoneDTO> Milestones;  // all of content, in its order
+  std::vector<RetentionMilestoneDTO> Milestones;  // all in content, in its order
   platform::DateTime ActivatedAtUtc;
 
-  // Empty for a player who hasn't reached the milestones.
+  // Returns nothing if the player has not unlocked the milestones.
   static std::optional<PlayerRetentionMilestonesDTO> Create(const std::optional<PlayerRetentionMilestonesData>& data,
                                                             const GameConfigMetadata& gameConfig,
                                                             const IGameContext& context);

@@ -1,4 +1,4 @@
-// The daily quests and the achievements, as answers carry them.
+// The daily quests and the achievements, as part of answers.
 #pragma once
 
 #include <optional>
@@ -43,17 +43,17 @@ struct ClaimedQuestDTO final : QuestDTO {
 
 struct RewardTrackEntryDTO {
   std::int32_t CompletionAmount = 0;
-  ConcreteRewards Rewards;  // of the player's current pass over the track
+  ConcreteRewards Rewards;  // for the player's current round of the track
 };
 
 struct QuestsDTO {
-  std::vector<platform::Ref<const QuestDTO>> Quests;  // without the slots that wait for one
+  std::vector<platform::Ref<const QuestDTO>> Quests;  // without empty slots
   std::vector<RewardTrackEntryDTO> RewardTrackEntries;
   std::int32_t AccumulatedRewardTrackPoints = 0;
   std::int32_t StreakAmount = 0;
-  std::optional<platform::TimeSpan> StreakResetTime;  // from now; empty when that is past
+  std::optional<platform::TimeSpan> StreakResetTime;  // from now; absent if it has passed
 
-  // Empty for a player who hasn't reached the quests.
+  // Returns nothing if the player has not unlocked quests.
   static std::optional<QuestsDTO> Create(const std::optional<QuestsPlayerData>& quests,
                                          const GameMetadataController& metadataController, const IGameContext& context);
 };
@@ -66,9 +66,10 @@ struct AchievementDTO {
 };
 
 struct AchievementsDTO {
-  std::vector<AchievementDTO> Achievements;  // all of content, in its order
+  std::vector<AchievementDTO> Achievements;  // all in content, in its order
 
-  // Empty for a player who hasn't reached the achievements. One that is new to the player is begun on the way.
+  // Returns nothing if the player has not unlocked achievements. Achievements that are new to the player are added to
+  // `achievements`.
   static std::optional<AchievementsDTO> Create(std::optional<AchievementsPlayerData>& achievements,
                                                const GameMetadataController& metadataController);
 };

@@ -9,9 +9,9 @@ namespace engine {
 
 class GameResources;
 
-// The player's currencies, as answers carry them in a run and outside.
+// The player's currencies, as part of answers in a run and outside.
 struct GameResourcesDTO {
-  platform::OrderedMap<MetaGameResourceType, std::int64_t> Resources;  // every one, also with 0
+  platform::OrderedMap<MetaGameResourceType, std::int64_t> Resources;  // all currencies, including those with 0
 
   static GameResourcesDTO Map(GameResources& gameResources);
 };

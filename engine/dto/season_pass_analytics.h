@@ -1,4 +1,4 @@
-// The one event that the engine itself tells analytics; the client tells all others.
+// The only event that the engine itself sends to analytics. The client sends all others.
 #pragma once
 
 #include <cstdint>
@@ -20,9 +20,9 @@ struct SeasonPassEndedAnalyticsParams {
   platform::Guid SeasonPassId;
   platform::DateTime StartDate;
   platform::DateTime EndDate;
-  std::int32_t Level = 0;           // milestones completed
-  bool IsFree = false;              // the player didn't pay for the season
-  std::int64_t CumulatedStars = 0;  // all of the season's currency, spent on milestones or not
+  std::int32_t Level = 0;           // the number of completed milestones
+  bool IsFree = false;              // true if the player has not paid for the season
+  std::int64_t CumulatedStars = 0;  // all of the season's currency that was earned, including what was spent
   std::int64_t SeasonPassCompletionNumber = 0;
 };
 

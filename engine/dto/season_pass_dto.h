@@ -1,4 +1,4 @@
-// The current season, as answers carry it.
+// The current season, as part of answers.
 #pragma once
 
 #include <optional>
@@ -33,13 +33,13 @@ struct SeasonPassDTO {
   platform::DateTime LastAllowedTimeToPurchaseUtc;
   std::int32_t SeasonPassesCompletedAmount = 0;
   bool DidPay = false;
-  std::int32_t CurrentMilestoneIndex = 0;  // stays at the last one
+  std::int32_t CurrentMilestoneIndex = 0;  // never higher than the last one
   std::int32_t MaxMilestoneIndex = 0;
   std::int64_t CurrentSeasonPassCurrencyAmount = 0;
   std::vector<MilestoneDTO> Milestones;
-  bool IsInVault = false;  // every milestone is completed
+  bool IsInVault = false;  // all milestones are completed
 
-  // Empty for a player without a season, and for a season that content doesn't have, which is logged. Throws where the
+  // Returns nothing if the player has no season, or if the season is missing in content, which is logged. Throws if the
   // player has more milestones than the season.
   static std::optional<SeasonPassDTO> Create(const std::optional<SeasonPassData>& source,
                                              const GameMetadataController& metadataController, IDebug& debug,

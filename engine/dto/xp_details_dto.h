@@ -1,5 +1,5 @@
-// The bonuses that shape the player's gains of experience, one by one.
-// Whoever grants a bonus answers the collect request for its kind.
+// The bonuses on the experience that the player gains. Each service that gives a bonus answers the collect request for
+// its kind.
 #pragma once
 
 #include <vector>
@@ -22,7 +22,7 @@ struct AdditiveXpDetailsDto : BaseXpDetailsDTO {
   using BaseXpDetailsDTO::BaseXpDetailsDTO;
 };
 
-// What everybody gets.
+// The part that all players get.
 struct StartingXpDetailsDto final : AdditiveXpDetailsDto {
   StartingXpDetailsDto() : AdditiveXpDetailsDto(1) {}
 };
@@ -50,11 +50,11 @@ struct XpConsecutiveLoginsDto final : MultiplicativeXpDetailsDTO {
 };
 
 struct XpDetailsDTO {
-  std::vector<platform::Ref<AdditiveXpDetailsDto>> AdditiveDetails;  // the starting one first
+  std::vector<platform::Ref<AdditiveXpDetailsDto>> AdditiveDetails;  // starting with StartingXpDetailsDto
   std::vector<platform::Ref<MultiplicativeXpDetailsDTO>> MultiplicativeDetails;
 };
 
-// ---- The older form, in which every bonus is a multiplier. Answers carry the one above.
+// ---- The older format, in which all bonuses are multipliers. Answers use the format above.
 
 struct BaseXpMultiplierDetailsDTO {
   float XpMultiplier = 0;

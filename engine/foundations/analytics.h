@@ -1,4 +1,4 @@
-// What the engine tells analytics. The client puts its own provider in place of the default, which drops every event.
+// Events that the engine sends to analytics. By default they are dropped. The client registers its own provider.
 #pragma once
 
 #include <concepts>
@@ -23,14 +23,14 @@ class IAnalyticsEventProvider {
  public:
   virtual ~IAnalyticsEventProvider() = default;
 
-  // Returns at once; nobody hears whether an event arrived.
+  // Returns at once. There is no result that says whether the event arrived.
   template <std::derived_from<IAnalyticsEventV2> Event>
   void Send() {
     Deliver([] { return platform::Make<const Event>(); });
   }
 
-  // `argument` is what the event is made from, or a function that returns it. The function is called only if somebody
-  // wants the event.
+  // `argument` is passed to the event's constructor. If it is a function, the function returns this argument, and is
+  // called only if the event is needed.
   template <std::derived_from<IAnalyticsEventV2> Event, class Argument>
   void Send(Argument&& argument) {
     Deliver([&] {
@@ -42,7 +42,7 @@ class IAnalyticsEventProvider {
     });
   }
 
-  // For an event that is made already.
+  // For an event that exists already.
   void Send(const platform::Ref<const IAnalyticsEventV2>& event) {
     Deliver([&event] { return event; });
   }

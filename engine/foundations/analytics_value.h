@@ -1,4 +1,4 @@
-// A parameter of an analytics event. It keeps its kind, since each outside service wants it converted in its own way.
+// A parameter of an analytics event. It keeps its type, because each outside service needs a different conversion.
 #pragma once
 
 #include <concepts>
@@ -23,12 +23,12 @@ class AnalyticsValue {
     std::int64_t Number = 0;
     bool operator==(const Enumerator&) const = default;
   };
-  // Services take a list as one text, so its items are kept as texts.
+  // The items of a list are stored as texts, because services receive a list as one text.
   using List = std::vector<std::string>;
   using Variant = std::variant<std::monostate, bool, std::int64_t, float, double, std::string, platform::Guid,
                                platform::DateTime, Enumerator, List>;
 
-  // Absent, which is not the same as an empty text.
+  // An absent value, which is not the same as an empty text.
   AnalyticsValue() = default;
   template <class T>
     requires std::constructible_from<Variant, T>
@@ -40,14 +40,14 @@ class AnalyticsValue {
   AnalyticsValue(const std::vector<std::int64_t>& numbers);
 
   bool IsAbsent() const { return std::holds_alternative<std::monostate>(_value); }
-  // Null for a value of another kind.
+  // Returns null if the value has another type.
   template <class T>
   const T* As() const {
     return std::get_if<T>(&_value);
   }
   const Variant& Kind() const { return _value; }
 
-  // Empty if absent; "True", "4.99", an enumerator's name, "[a,b]".
+  // For example "True", "4.99", the name of an enumerator, or "[a,b]". An absent value gives an empty text.
   std::string ToString() const;
 
   bool operator==(const AnalyticsValue&) const = default;

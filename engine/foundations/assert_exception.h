@@ -1,4 +1,4 @@
-// What a failed check of content or configuration is reported as.
+// The exceptions for failed checks of content or configuration.
 #pragma once
 
 #include <string>
@@ -15,8 +15,8 @@ class AssertException : public platform::Exception {
   AssertException(std::string message, platform::Ptr<const platform::Object> source,
                   std::source_location where = std::source_location::current());
 
-  // The record in which the check failed, as an author would look it up: its text, until whoever collects failures puts
-  // its id here. Empty when there is none.
+  // The record in which the check failed. First this is the record's text; the code that collects failures replaces it
+  // by the record's id. Empty if there is no record.
   std::string Identifier;
 
   std::string ToString() const override;
@@ -25,7 +25,7 @@ class AssertException : public platform::Exception {
   std::string _sourceText;
 };
 
-// All that is wrong with the content: for each record's identifier the texts of its failures.
+// All errors in content: the texts of the failures for each record's identifier.
 class AggregatedAssertException : public platform::Exception {
  public:
   using Failures = platform::OrderedMap<std::string, std::vector<std::string>>;
@@ -34,7 +34,7 @@ class AggregatedAssertException : public platform::Exception {
 
   Failures Data;
 
-  // The message, which has a line for each record.
+  // Returns the message, which has one line for each record.
   std::string ToString() const override { return Message(); }
 };
 

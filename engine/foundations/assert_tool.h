@@ -1,6 +1,6 @@
-// Content and configuration records check themselves: AssertSetupValidity reports the first thing that is wrong through
-// the assertion tool, which throws an AssertException. `source` is the top-level record being checked; it is passed
-// down unchanged, so that a failure names what an author can look up.
+// Records of content and configuration check themselves: AssertSetupValidity reports the first error through the
+// assertion tool, which throws an AssertException. `source` is the top-level record that is being checked. It is passed
+// on unchanged, so that a failure names something that an author can find.
 #pragma once
 
 #include <concepts>
@@ -31,11 +31,11 @@ class IAssertTool {
 
   virtual ~IAssertTool() = default;
 
-  // Lets the record check itself. An absent one fails unless `allowNulls`.
+  // Runs the record's own checks. If the record is absent, the check fails unless `allowNulls` is set.
   virtual void AssertIntegrity(platform::Ptr<const IGameIntegrityTestable> toAssert, Context context,
                                bool allowNulls) = 0;
 
-  // Every record of a list, held by reference or by value.
+  // Checks every record of a list. The list may contain references or values.
   template <class List>
     requires(!std::derived_from<List, IGameIntegrityTestable> && requires(const List& list) { list.begin(); })
   void AssertIntegrity(const List& toAssert, Context context, bool allowNulls) {
@@ -49,7 +49,7 @@ class IAssertTool {
   }
   void IsFalse(bool toAssert, std::string_view message, Context context) { IsTrue(!toAssert, message, context); }
 
-  // `toAssert` is any reference, pointer or optional value.
+  // `toAssert` can be any reference, pointer or optional value.
   template <class T>
   void IsNull(const T& toAssert, std::string_view message, Context context) {
     IsTrue(!toAssert, message, context);
@@ -59,7 +59,7 @@ class IAssertTool {
     IsTrue(static_cast<bool>(toAssert), message, context);
   }
 
-  // Empty collections count as absent ones.
+  // An empty collection counts as null.
   template <class T>
   void IsNullOrEmpty(const T& collection, std::string_view message, Context context) {
     IsTrue(collection.begin() == collection.end(), message, context);
@@ -69,7 +69,7 @@ class IAssertTool {
     if (collection.begin() == collection.end()) ThrowIntegrityError(message, context);
   }
 
-  // A symbol needs the component both as it is and upgraded. Derived components count.
+  // A symbol must have the component both with and without its upgrade. Derived components count too.
   template <class T>
   void HasComponent(platform::Ptr<const IEntityMetadata> metadata, Context context) {
     HasComponent(typeid(T), metadata, context);
@@ -77,23 +77,23 @@ class IAssertTool {
 
   virtual void ValidateEntityId(const platform::Guid& id, std::string_view message, Context context) = 0;
 
-  // Puts the context in front of the message: "(context): message".
+  // Adds the context to the message: "(context): message".
   virtual void ThrowIntegrityError(std::string_view message, Context context) = 0;
 
  protected:
-  // A failed check with its message as it stands.
+  // Reports a failed check, with the message unchanged.
   virtual void Fail(std::string_view message, Context context) = 0;
   virtual void HasComponent(const std::type_info& component, platform::Ptr<const IEntityMetadata> metadata,
                             Context context) = 0;
 };
 
-// One broken rule of a validated record.
+// One violated rule of a record.
 struct ValidationFailure {
   std::string PropertyName;
   std::string ErrorMessage;
 };
 
-// For records whose rules are checked all together: reports every broken one in a single failure of `propertyName`.
+// For records whose rules are all checked together. Reports all violated rules in one failure of `propertyName`.
 void ValidateAndThrowAsAssertionException(std::span<const ValidationFailure> failures, IAssertTool& assertTool,
                                           std::string_view propertyName);
 

@@ -1,4 +1,4 @@
-// Classes say things about themselves to those who check content, by tags in their descriptions.
+// Finds tags in the descriptions of classes, for code that checks content.
 #pragma once
 
 #include <vector>
@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// The tags that the object's class carries, inherited ones included; recursively also those of everything the object is
-// made of, in the order in which it is found. Tags live as long as the process.
+// The tags of the object's class, including inherited ones. With `recursively`, also those of all objects inside it, in
+// the order in which they are found. Tags live until the process ends.
 template <class TAttribute>
 std::vector<const TAttribute*> GetAllAttributesOfType(platform::Ptr<const platform::Object> obj,
                                                       bool recursively = false) {
@@ -21,8 +21,8 @@ std::vector<const TAttribute*> GetAllAttributesOfType(platform::Ptr<const platfo
   return found;
 }
 
-// The records of exactly that type among the object's members; recursively the object itself, too, and those of
-// everything that it is made of, so many levels deep.
+// All members of the object that have exactly this type. With `recursively`, also the object itself, and matching
+// objects inside it, down to `maxDepth` levels.
 template <class TProperty>
 std::vector<const TProperty*> GetAllPropertyValuesOfType(platform::Ptr<const platform::Object> obj,
                                                          bool recursively = false, std::size_t maxDepth = 20) {

@@ -1,4 +1,4 @@
-// The engine's only log. The application replaces the default, which drops everything. Any thread may log.
+// The engine's only log. By default it drops everything; the application registers its own. Any thread may log.
 #pragma once
 
 #include <cstdint>

@@ -26,7 +26,7 @@ std::shared_ptr<const TraceDebuggerDecorator::DebugMessage> TraceDebuggerDecorat
 }
 
 void TraceDebuggerDecorator::Log(std::string_view toLog, DebugMessageType type) {
-  // Observers may log and may come and go meanwhile, so none runs under the lock.
+  // The observers are called without the lock, because they may log, and may be added or removed meanwhile.
   std::unique_lock lock(_mutex);
   const auto observers = _observers;
   lock.unlock();

@@ -1,4 +1,4 @@
-// Where log messages can go.
+// Destinations for log messages.
 #pragma once
 
 #include <functional>
@@ -16,22 +16,22 @@ class EmptyDebug final : public IDebug {
   void Log(const std::exception&) override {}
 };
 
-// One line on standard output for each message: "[WARNING] text".
+// Prints one line to standard output for each message: "[WARNING] text".
 class ConsoleDebug final : public IDebug {
  public:
   void Log(std::string_view toLog, DebugMessageType type) override;
   void Log(const std::exception& toLog) override;
 };
 
-// Shows every message to its observers and then passes it on. An exception is passed on twice: as a text, and as what
-// it is. What an observer throws reaches whoever logged.
+// Sends every message to its observers and then to another log. An exception is sent on twice: as text and as an
+// exception. If an observer throws, the exception reaches the code that logged the message.
 class TraceDebuggerDecorator final : public IDebug {
  public:
   using DebugMessage = std::function<void(std::string_view message, DebugMessageType type)>;
 
   explicit TraceDebuggerDecorator(IDebug& decorated) : _decorated(decorated) {}
 
-  // The observer hears messages for as long as the caller keeps what this returns.
+  // The observer receives messages until the returned object is destroyed.
   [[nodiscard]] std::shared_ptr<const DebugMessage> ObserveMessageLogged(DebugMessage observer);
 
   void Log(std::string_view toLog, DebugMessageType type) override;

@@ -1,6 +1,6 @@
-// The engine's services, as logic reaches them: `container.GetInstance<ITimeUtils>()` is an array read and may be used
-// wherever a service is needed, inside a spin too. The engine has one container; every worker that simulates spins has
-// its own.
+// Gives access to the engine's services: `container.GetInstance<ITimeUtils>()` only reads an array, so it can be used
+// wherever a service is needed, even during a spin. The engine has one container, and each thread that simulates spins
+// has its own.
 #pragma once
 
 #include "platform/container/container.h"
@@ -16,7 +16,7 @@ class IGameContainer {
     return _container.Get<Service>();
   }
 
-  // For composing: registrations go here.
+  // Only for registering services.
   platform::Container& Container() { return _container; }
 
  protected:

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Those that the game tells apart.
+// The statuses that the game distinguishes.
 struct HttpStatus {
   static constexpr int NoAnswer = 0;
   static constexpr int Ok = 200;
@@ -21,7 +21,7 @@ struct HttpStatus {
 
 constexpr bool IsSuccessStatusCode(int statusCode) { return statusCode >= 200 && statusCode <= 299; }
 
-// For the log: "NotFound", or the number where we know no name.
+// Returns a name for the log, for example "NotFound", or the number if there is no name.
 std::string HttpStatusName(int statusCode);
 
 }  // namespace engine

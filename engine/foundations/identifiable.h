@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Something that content, runs and saves name by id. Two of them are the same thing when their ids are equal.
+// Something that content, runs and saves refer to by id. Two objects with the same id are the same thing.
 class IUniqueIdentifiable {
  public:
   platform::Guid Id;

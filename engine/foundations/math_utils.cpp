@@ -24,7 +24,7 @@ std::int64_t SafeLongAddition(std::int64_t num1, std::int64_t num2) {
 
 std::int64_t SafeLongMultiplication(std::int64_t num1, std::int64_t num2) {
   std::int64_t product = 0;
-  // The smallest number counts as out of range like its missing counterpart.
+  // The smallest number also counts as out of range.
   const bool isOutOfRange =
       __builtin_mul_overflow(num1, num2, &product) || product == std::numeric_limits<std::int64_t>::min();
   return isOutOfRange ? Largest : product;

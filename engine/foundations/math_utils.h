@@ -1,4 +1,4 @@
-// Small sums that content and players' numbers must not be able to break.
+// Calculations that are safe for any number in content or in a save.
 #pragma once
 
 #include <concepts>
@@ -11,7 +11,7 @@ namespace engine {
 
 [[noreturn]] void ThrowEmptyRange();
 
-// Throws ArgumentException when min > max, where the standard library's would do anything at all.
+// Throws ArgumentException if min > max, because std::clamp has undefined behaviour in that case.
 template <class T>
   requires std::integral<T> || std::floating_point<T>
 constexpr T Clamp(T value, std::type_identity_t<T> min, std::type_identity_t<T> max) {
@@ -21,18 +21,18 @@ constexpr T Clamp(T value, std::type_identity_t<T> min, std::type_identity_t<T> 
 
 constexpr float Clamp01(float value) { return Clamp(value, 0, 1); }
 
-// From a at 0 to b at 1, and no further.
+// Returns a for t = 0 and b for t = 1. Values of t outside of 0 to 1 are limited.
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * Clamp01(t); }
 
-// The nearest index that a collection of that many elements has; throws ArgumentException when it has none.
+// Returns the nearest valid index for a collection of that size. Throws ArgumentException if the collection is empty.
 std::int32_t ClampArrayIndex(std::int32_t indexToClamp, std::size_t count);
 
 constexpr bool DoesChancePass01(float value, float chance) { return value < chance; }
 
-// Cut towards zero. What lies out of range becomes the nearest number in it; what is no number becomes 0.
+// Cuts towards zero. Values out of range become the nearest valid number, and NaN becomes 0.
 template <std::integral Whole, std::floating_point Real>
 constexpr Whole CutToWhole(Real value) {
-  // The upper limit itself may not exist as a real number, but the one after it is a power of two.
+  // The upper limit may not be representable as a real number. The limit plus one is a power of two, so it always is.
   constexpr Real end = Real(std::numeric_limits<Whole>::max() / 2 + 1) * 2;
   if (value != value) return 0;
   if (value >= end) return std::numeric_limits<Whole>::max();
@@ -40,7 +40,7 @@ constexpr Whole CutToWhole(Real value) {
   return static_cast<Whole>(value);
 }
 
-// The largest number in place of any result that does not fit, even one below the smallest.
+// If the result doesn't fit, these return the largest number, even if the true result is negative.
 std::int64_t SafeLongAddition(std::int64_t num1, std::int64_t num2);
 std::int64_t SafeLongMultiplication(std::int64_t num1, std::int64_t num2);
 

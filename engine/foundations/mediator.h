@@ -1,11 +1,11 @@
-// Requests that one service answers without the sender knowing which.
+// Requests that a service answers, without the sender knowing which service it is.
 //
 //   class UploadSaveRequest final : public MediatorRequest<UploadSaveRequest, UploadResult> { ... };
 //   class SaveUploader final : public Handles<UploadSaveRequest> {
 //     Task<UploadResult> Handle(Ref<const UploadSaveRequest> request, CancellationToken cancellationToken) override;
 //   };
 //
-// A request finds its handler by what it is, so it can wait in a queue, or in a save, as an IMediatorRequest.
+// The type of a request determines its handler. So requests can wait in a queue, or in a save, as an IMediatorRequest.
 #pragma once
 
 #include <utility>
@@ -49,7 +49,7 @@ class MediatorService {
  public:
   explicit MediatorService(IGameContainer& container) : _container(container.Container()) {}
 
-  // The task fails with whatever the handler throws, and when there is no handler.
+  // The task fails if the handler throws, or if there is no handler.
   template <class Request>
   platform::Task<typename Request::Response> Send(platform::Ref<Request> request,
                                                   platform::CancellationToken cancellationToken = {}) {
@@ -61,7 +61,7 @@ class MediatorService {
   platform::Container& _container;
 };
 
-// What a handler derives from.
+// The base class of handlers.
 template <class... Requests>
 class Handles : public IMediatorRequestHandler<Requests>... {
  public:
@@ -71,7 +71,7 @@ class Handles : public IMediatorRequestHandler<Requests>... {
   }
 };
 
-// Each module of handlers calls this with its own; a request has one handler, the last registered.
+// Each module calls this with its handlers. A request has only one handler, which is the last one that was registered.
 template <class... Handlers>
 void RegisterMediator(platform::Container& container) {
   container.Register<MediatorService>();

@@ -1,4 +1,4 @@
-// The services that everything else in the engine stands on. An application registers its own over them.
+// The basic services that the rest of the engine uses. An application can replace them by registering its own.
 #pragma once
 
 #include "engine/foundations/game_container.h"
@@ -10,7 +10,7 @@ class IAnalyticsEventProvider;
 void RegisterUtilServices(IGameContainer& container);
 void RegisterSignalDispatcher(IGameContainer& container);
 void RegisterEmptyAnalyticsEventProvider(platform::Container& container);
-// The provider stays the caller's and outlives the container.
+// The caller keeps the provider, which must outlive the container.
 void RegisterAnalyticsEventProvider(platform::Container& container, IAnalyticsEventProvider& analyticsEventProvider);
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// For measuring how long something took: unlike the time of day, nobody can set this clock.
+// Measures how long something takes. Unlike the time of day, this clock cannot be set.
 #pragma once
 
 #include "platform/core/stopwatch.h"
@@ -9,7 +9,7 @@ class IMonotonicClock {
  public:
   virtual ~IMonotonicClock() = default;
 
-  // Since some moment in the past; only differences mean anything.
+  // The time since an unknown moment in the past. Only differences between two values are useful.
   virtual platform::TimeSpan Elapsed() const = 0;
 };
 

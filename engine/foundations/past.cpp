@@ -22,7 +22,7 @@ void Correct(const platform::Type& type, void* value, Moment startOfFuture) {
 
 void EndFutureOfPast(platform::Object& root, platform::DateTime startOfFuture) {
   platform::VisitRecords(root, [startOfFuture](std::span<const platform::ObjectView> path) {
-    // The root is not constant, so neither is what it holds.
+    // The const_cast is allowed, because `root` is not constant.
     auto* const record = static_cast<std::byte*>(const_cast<void*>(path.back().Address));
     for (const platform::RecordType::Member& member : path.back().Record->Members()) {
       Correct(member.Type(), record + member.Offset, startOfFuture);

@@ -1,5 +1,6 @@
-// Moments that lie in the past by what they mean: the last gift, the start of a season. A device's clock that was ahead
-// for a while may have noted one that is yet to come, and whoever waits for the time since then would wait for as long.
+// A type for times that must lie in the past, such as the last gift or the start of a season. If the device's clock was
+// ahead for a while, the stored time may be in the future. Then everything that depends on the time since then would
+// wait too long.
 #pragma once
 
 #include <optional>
@@ -10,7 +11,8 @@
 
 namespace engine {
 
-// A DateTime or DateTimeOffset. Dates of a save that are no Past are ends, and stay as they are.
+// `Moment` is DateTime or DateTimeOffset. Other dates in a save are the ends of something. They may be in the future,
+// and are not corrected.
 template <class Moment>
 struct Past : Moment {
   constexpr Past() = default;
@@ -19,7 +21,7 @@ struct Past : Moment {
   static std::optional<Past> Parse(std::string_view text) { return Moment::Parse(text); }
 };
 
-// All that are later than that, in the object and in whatever it holds, become that.
+// Changes all such times that are later than `startOfFuture` to that time, in the object and in everything inside it.
 void EndFutureOfPast(platform::Object& root, platform::DateTime startOfFuture);
 
 }  // namespace engine

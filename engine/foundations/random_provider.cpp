@@ -6,8 +6,8 @@ namespace engine {
 
 namespace {
 
-// Visits each number together with the one that lies `Lag` places further on in the ring. Two plain loops, which the
-// compiler turns into vector instructions.
+// Visits each number together with the one that is `Lag` places further on in the ring. There are two simple loops,
+// because the compiler can turn those into vector instructions.
 template <std::size_t Lag, std::size_t Size, class Step>
 void ForEachPair(std::array<std::int32_t, Size>& ring, Step step) {
   for (std::size_t i = 0; i < Size - Lag; ++i) step(ring[i], ring[i + Lag]);
@@ -18,7 +18,7 @@ void ForEachPair(std::array<std::int32_t, Size>& ring, Step step) {
 
 ConsistentRandom::ConsistentRandom(std::int32_t seed) : _next(_state.size()) {
   constexpr std::int32_t start = 161803398;
-  // The lowest seed has no positive counterpart.
+  // The lowest seed needs a special case, because it has no positive counterpart.
   std::int32_t last = start - (seed == std::numeric_limits<std::int32_t>::min() ? Max : std::abs(seed));
   _state.back() = last;
   std::int32_t value = 1;

@@ -1,8 +1,8 @@
-// Every random decision of the game draws from the container's one IRandomProvider.
+// Random numbers. All random decisions of the game use the container's one IRandomProvider.
 //
-// The provider's state is one number. Setting the seed begins the sequence that belongs to it; each draw adds one to
-// the number that GetSeed() returns. Setting that number later begins its own sequence and doesn't go on with the old
-// one: what a spin does is then a matter of one integer.
+// The state of the provider is one number. Setting the seed starts the sequence that belongs to it. Each draw adds one
+// to the number that GetSeed() returns. Setting this number later starts another sequence, and doesn't continue the old
+// one. So a single integer determines everything random in a spin.
 #pragma once
 
 #include <algorithm>
@@ -16,17 +16,17 @@
 
 namespace engine {
 
-// A subtractive generator. What follows from a seed is the same on every device and must stay so forever.
+// A subtractive random generator. The sequence for a seed is the same on every device, and must never change.
 class ConsistentRandom {
  public:
   explicit ConsistentRandom(std::int32_t seed);
 
-  // From 0 to 2147483646.
+  // Returns a number from 0 to 2147483646.
   std::int32_t Next() {
     if (_next == _state.size()) Refill();
     return _state[_next++];
   }
-  // In [0, 1).
+  // Returns a number in [0, 1).
   double NextDouble() { return Next() * (1.0 / Max); }
 
  private:
@@ -34,7 +34,7 @@ class ConsistentRandom {
 
   void Refill();
 
-  // The last numbers; each new one is the difference of two of them.
+  // The last 55 numbers. Each new number is the difference of two of them.
   std::array<std::int32_t, 55> _state;
   std::size_t _next;
 };
@@ -46,23 +46,24 @@ class IRandomProvider {
   virtual void SetSeed(std::int32_t seed) = 0;
   virtual std::int32_t GetSeed() const = 0;
 
-  // In [0, 1]: rounding to single precision reaches 1 once in some 30 million draws. All below draws from here.
+  // Returns a number in [0, 1]. The 1 is rare: it comes from rounding to single precision, about once in 30 million
+  // draws. All functions below use this one.
   virtual float Next() = 0;
 
   bool Chance01(float chance) { return Next() < chance; }
 
-  // Can reach `max`.
+  // The result can be equal to `max`.
   float Range(float min, float max) { return min + (max - min) * Next(); }
 
-  // Cuts towards zero, so in a range that spans zero the 0 has twice the share of each other number. Beyond 2^24 single
-  // precision skips numbers, and may fall just short of `min`.
+  // Cuts towards zero. So if the range contains negative and positive numbers, 0 is twice as likely as each other
+  // number. Above 2^24, single precision skips numbers, and the result may be slightly below `min`.
   std::int32_t Range(std::int32_t min, std::int32_t max, bool isMaxInclusive) {
     const std::int64_t end = std::int64_t{max} + isMaxInclusive;
     const float drawn = static_cast<float>(min) + static_cast<float>(end - min) * Next();
     return static_cast<std::int32_t>(std::min(static_cast<std::int64_t>(drawn), end - 1));
   }
 
-  // One draw for each element, the last one included.
+  // Takes one draw for each element, including the last one.
   template <class T>
   std::vector<T> Shuffle(std::vector<T> toShuffle) {
     const auto count = static_cast<std::int32_t>(toShuffle.size());
@@ -70,14 +71,14 @@ class IRandomProvider {
     return toShuffle;
   }
 
-  // With one draw, the same as PickRandom(list, 1). Throws for an empty list.
+  // Takes one draw, and gives the same result as PickRandom(list, 1). Throws if the list is empty.
   template <class List>
   const typename List::value_type& PickOne(const List& list) {
     if (list.size() == 0) throw platform::ArgumentException("There is nothing to pick from", "list");
     return list[static_cast<std::size_t>(Range(0, static_cast<std::int32_t>(list.size()), false))];
   }
 
-  // Leaves up to `amount` of the elements, in the order in which they were drawn, with one draw for each.
+  // Keeps at most `amount` random elements, in the order in which they were drawn. Takes one draw for each.
   template <class List>
   void KeepRandom(List& list, std::int32_t amount) {
     if (list.empty()) return;
@@ -91,7 +92,7 @@ class IRandomProvider {
     list.erase(left, list.end());
   }
 
-  // The same, from a list that stays as it is.
+  // The same, but returns a new list.
   template <class List>
   std::vector<typename List::value_type> PickRandom(const List& list, std::int32_t amount) {
     std::vector<typename List::value_type> picked(list.begin(), list.end());
@@ -99,7 +100,7 @@ class IRandomProvider {
     return picked;
   }
 
-  // Draws among all values, and again for as long as it meets an excepted one. Throws when none is left.
+  // Draws from all values, and repeats this while the result is in `except`. Throws if all values are.
   template <platform::NamedEnumeration TEnum>
   TEnum GetRandomEnumValue(const std::vector<TEnum>& except = {}) {
     const auto isExcepted = [&](const platform::NamedValue<TEnum>& named) {
@@ -117,7 +118,7 @@ class IRandomProvider {
 
 class RandomProvider final : public IRandomProvider {
  public:
-  // Begins anywhere; the application sets the seed.
+  // Starts with a random seed. The application sets the real one.
   RandomProvider();
 
   void SetSeed(std::int32_t seed) override;
@@ -132,8 +133,8 @@ class RandomProvider final : public IRandomProvider {
   ConsistentRandom _random;
 };
 
-// Draws from another seed for as long as it lives. Afterwards the provider begins the sequence of the number at which
-// it stood before, which is not the rest of the sequence that it was in.
+// Uses another seed for the provider as long as this object lives. After that, the provider's old number is set again.
+// This starts the sequence of that number, and doesn't continue the old one.
 class ScopedRandomContext {
  public:
   ScopedRandomContext(IRandomProvider& randomProvider, std::int32_t scopedInitialSeed)

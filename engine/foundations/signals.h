@@ -1,8 +1,8 @@
-// How services react to what happens elsewhere in the engine without calling each other.
+// Lets services react to changes elsewhere in the engine without knowing each other.
 //
-// Whoever changes something sends a signal; every service that receives signals of exactly that type hears it at once,
-// one after the other, in the order in which they were registered. Collect() asks every handler of a request for its
-// answers. A receiver or handler that fails is logged and skipped; the sender never notices.
+// Code that changes something sends a signal. All services that receive signals of exactly that type are called at
+// once, in the order in which they were registered. Collect() asks all handlers of a request for their answers. If a
+// receiver or handler fails, that is logged and the others continue. The sender doesn't notice it.
 #pragma once
 
 #include <span>
@@ -24,7 +24,7 @@ class ISignalReceiver {
   virtual void OnSignalReceived(const Signal& signal) = 0;
 };
 
-// `class QuestTracker : public Receives<SpinEndedSignal, GameOverSignal>` says what a service hears.
+// Declares which signals a service receives: `class QuestTracker : public Receives<SpinEndedSignal, GameOverSignal>`.
 template <class... Signals>
 class Receives : public ISignalReceiver<Signals>... {
  public:
@@ -34,13 +34,13 @@ class Receives : public ISignalReceiver<Signals>... {
   }
 };
 
-// Receivers hear signals in the order in which they are listed here.
+// Receivers get signals in the order in which they are listed here.
 template <class... Receivers>
 void AppendReceivers(platform::Container& container) {
   (Receivers::template AppendTo<Receivers>(container), ...);
 }
 
-// A request whose answers are records of type `TResponse`; an absent answer is none.
+// A request whose answers are records of type `TResponse`. Absent answers are ignored.
 template <class TResponse>
 struct ICollectRequest {
   using Response = TResponse;
@@ -82,7 +82,8 @@ class GameSignalController {
     }
   }
 
-  // First every single answer, then every sequence, then the asynchronous answers, which are awaited one at a time.
+  // Collects first the single answers, then the lists of answers, and then the asynchronous answers one after the
+  // other.
   template <class Request>
   platform::Task<std::vector<platform::Ref<typename Request::Response>>> Collect(Request request) {
     std::vector<platform::Ref<typename Request::Response>> answers;
@@ -124,7 +125,7 @@ class GameSignalController {
     }
   }
 
-  // Both are called while the exception is being handled.
+  // Both must be called from a catch block.
   void LogMissingReceivers(const std::type_info& receiver);
   void LogFailure(std::string_view what, const std::type_info& handler, const std::type_info& subject);
 

@@ -38,7 +38,7 @@ void SlidingWindowAverage::Reset() { *this = SlidingWindowAverage(_windowSize); 
 void SlidingWindowAverage::ResetUnlessSound() {
   const auto size = static_cast<std::int64_t>(_values.size());
   if (size > 0 && size == _windowSize && _index >= 0 && _index < size && _count >= 0 && _count <= size) return;
-  // Whoever fills the window sets its size first.
+  // The window size is not restored, because the code that adds values sets it first.
   *this = SlidingWindowAverage();
 }
 

@@ -1,4 +1,4 @@
-// Several ways of acting on a state, and the choice among them.
+// Chooses one of several ways to act on a state.
 #pragma once
 
 #include <span>

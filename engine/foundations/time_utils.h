@@ -1,5 +1,5 @@
-// The engine's clock. Rules never read the system's, so that a trusted one can take its place and tests can turn theirs
-// by hand. Engine dates are UTC, and a day begins at midnight UTC.
+// The engine's clock. Rules never use the system's clock directly. So the application can use a more reliable one, and
+// tests can set the time. All dates of the engine are in UTC, and a day starts at midnight UTC.
 #pragma once
 
 #include <cstdint>
@@ -21,35 +21,36 @@ class ITimeUtils {
   explicit ITimeUtils(IDebug& debug) : _debug(debug) {}
   virtual ~ITimeUtils() = default;
 
-  // All else follows from this.
+  // All other functions use this one.
   virtual platform::DateTime GetCurrentUtcDateTime() const = 0;
-  // The same but for a clock that a developer has moved ahead, which overrides this.
+  // Differs from the function above only if a developer has moved the clock ahead; such a clock overrides this
+  // function.
   virtual platform::DateTime GetDeviceUtcDateTime() const { return GetCurrentUtcDateTime(); }
 
-  // For what was paid for, which must not end because the device's clock is ahead. Says no where a better clock is
-  // needed and cannot be asked yet.
+  // For things that were paid, because they must not end early if the device's clock is ahead. Returns false if a more
+  // reliable clock is needed but not available yet.
   virtual bool IsSurelyOver(platform::DateTime end) const { return end < GetCurrentUtcDateTime(); }
-  // When the future begins, whatever is wrong with the device's clock: nothing can have happened later. Absent while a
-  // better clock is needed and cannot be asked.
+  // Returns a time after which nothing can have happened yet, even if the device's clock is wrong. Returns nothing
+  // while a more reliable clock is needed but not available.
   virtual std::optional<platform::DateTime> StartOfFuture() const { return GetCurrentUtcDateTime(); }
 
   platform::DateTimeOffset GetCurrentUtcDateTimeOffset() const { return {GetCurrentUtcDateTime(), {}}; }
   platform::DateTime GetCurrentLocalDateTime() const { return GetCurrentUtcDateTime().ToLocal(); }
-  // Whole seconds since 1970.
+  // In whole seconds since 1970.
   std::int64_t UnixTimeNow() const;
-  // A whole day at midnight.
+  // Exactly at midnight, this is a whole day.
   platform::TimeSpan GetTimeSpanToNextDay() const;
 
-  // How often something that happens every `tickDuration` (an energy refill, a free reward) has happened since it was
-  // last counted, and the time of the last one: what has passed since then counts towards the next. A duration of zero
-  // and a last tick in the future are logged as errors and count nothing.
+  // For things that happen every `tickDuration`, such as an energy refill or a free reward. Returns how often this has
+  // happened since the last tick, and the time of the new last tick. The remaining time counts towards the next one. If
+  // the duration is zero or the last tick is in the future, an error is logged and the number is 0.
   PassedTicks CalculatePassedTicks(platform::DateTime lastTickDateTime, platform::TimeSpan tickDuration) const;
 
  private:
   IDebug& _debug;
 };
 
-// The device's clock.
+// Uses the device's clock.
 class LocalUtcTimeUtils : public ITimeUtils {
  public:
   explicit LocalUtcTimeUtils(IDebug& debug) : ITimeUtils(debug) {}

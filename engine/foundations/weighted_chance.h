@@ -1,7 +1,7 @@
-// Choices among options of different weight, each with a single draw.
+// Random choices between options with different weights. Each choice takes one draw.
 //
 // Content lists its options as `std::vector<Ref<const WeightedChance<RarityType>>>`. A generator works on copies, which
-// can be adjusted before the draw: disable rarities that have no candidates, raise others by luck.
+// can be changed before the draw. For example, rarities without candidates are disabled, and others are raised by luck.
 #pragma once
 
 #include <algorithm>
@@ -26,13 +26,13 @@ std::string DescribeWeightedChance(std::string_view result, float chance);
 template <class T>
 class WeightedChance final : public platform::Object {
  public:
-  // An enabled option can always be drawn, however rarely.
+  // The minimum weight, so that every enabled option can be drawn.
   static constexpr float LowestChance = 0.0001f;
 
   WeightedChance() = default;
   WeightedChance(float chance, T result) : Result(std::move(result)), _chance(chance), _isEnabled(chance > 0) {}
 
-  // The weight that counts.
+  // The weight including the modifier.
   float Chance() const {
     const float chance = _chance * _modifier;
     return chance > LowestChance ? chance : LowestChance;
@@ -40,12 +40,12 @@ class WeightedChance final : public platform::Object {
   bool Enabled() const { return _isEnabled; }
   void SetEnabled(bool isEnabled) { _isEnabled = isEnabled; }
   float Modifier() const { return _modifier; }
-  // Multiplies the weight; anything that is not above zero counts as 1.
+  // Multiplies the weight. Modifiers of 0 or less count as 1.
   void SetModifier(float modifier) { _modifier = modifier > 0 ? modifier : 1; }
 
   T Result{};
 
-  // "Result: Rare, Chance: 10"
+  // For example "Result: Rare, Chance: 10".
   std::string ToString() const override {
     if constexpr (std::is_arithmetic_v<T>) {
       return DescribeWeightedChance(std::to_string(Result), Chance());
@@ -56,12 +56,12 @@ class WeightedChance final : public platform::Object {
     }
   }
 
-  // Sorted, the heaviest option comes first.
+  // Sorting puts the option with the highest weight first.
   friend bool operator<(const WeightedChance& left, const WeightedChance& right) {
     return left.Chance() > right.Chance();
   }
 
-  // One saved name serves all: the list that holds the options says what they result in.
+  // All types of results share one saved name, because the list that contains the options determines the type.
   static void Describe(platform::Description<WeightedChance>& type) {
     type.Named("Varnhold.Core.Data.WeightedChance.WeightedChance`1", "Varnhold.Core.Data")
         .template Member<&WeightedChance::_chance>("_chance")
@@ -90,26 +90,26 @@ class WeightedChanceGenerator {
     AddRange(chances);
   }
 
-  // Adds a copy that is enabled and weighs what the option weighs now.
+  // Adds an enabled copy with the option's current weight.
   void AddChance(Option toAdd) { _weightedChances.emplace_back(toAdd->Chance(), toAdd->Result); }
   template <class List>
   void AddRange(const List& toAdd) {
     for (const auto& chance : toAdd) AddChance(chance);
   }
-  // The first option with that result.
+  // Removes the first option with that result.
   void RemoveChance(const T& toRemove) {
     const auto found = Find(toRemove);
     if (found != _weightedChances.end()) _weightedChances.erase(found);
   }
 
   std::span<WeightedChance<T>> Chances() { return _weightedChances; }
-  // The weight of the first option with that result; 0 where there is none.
+  // Returns the weight of the first option with that result, or 0 if there is none.
   float GetChancesForResult(const T& toGet) {
     const auto found = Find(toGet);
     return found == _weightedChances.end() ? 0 : found->Chance();
   }
 
-  // Throws when no option is enabled, but has drawn by then.
+  // Throws if no option is enabled, but takes the draw all the same.
   T GenerateWeightedResult() {
     double total = 0;
     for (const WeightedChance<T>& option : _weightedChances) {
@@ -125,7 +125,7 @@ class WeightedChanceGenerator {
       if (threshold <= sum) break;
     }
     if (!last) throw platform::Exception("There is no option to draw from");
-    return last->Result;  // even if the sum stayed below the threshold by a rounding error
+    return last->Result;  // reached only if the sum is too low because of a rounding error
   }
 
  private:
@@ -135,10 +135,10 @@ class WeightedChanceGenerator {
   }
 
   IRandomProvider& _random;
-  platform::ScratchList<WeightedChance<T>> _weightedChances;  // items draw in every spin
+  platform::ScratchList<WeightedChance<T>> _weightedChances;  // a scratch list, because items draw in every spin
 };
 
-// Makes generators that draw from the container's random provider.
+// Creates generators that use the container's random provider.
 template <class T>
 class WeightedChanceGeneratorFactory {
  public:
@@ -155,7 +155,7 @@ class WeightedChanceGeneratorFactory {
 
 }  // namespace engine
 
-// Exists for every kind of result without being registered.
+// Makes the factory available for every type of result without registering it.
 template <class T>
 struct platform::DefaultImplementation<engine::WeightedChanceGeneratorFactory<T>> {
   using Type = engine::WeightedChanceGeneratorFactory<T>;

@@ -1,4 +1,5 @@
-// The rules of a run: who hears signals in which order, and the folders that bring their own services.
+// The rules of a run: which services receive signals, in which order, and the folders that register services of their
+// own.
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
@@ -36,7 +37,8 @@ namespace engine {
 
 namespace {
 
-// Receivers hear a signal in this order, which is part of the rules. Each says in its header which signals it hears.
+// Receivers get a signal in this order, which is part of the rules. The header of each receiver says which signals it
+// receives.
 void RegisterSignalReceivers(platform::Container& container, ContainerRole role) {
   // clang-format off
 
@@ -64,12 +66,12 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
       TransformToDestroyedSymbolSystem,
       SetCounterOnRelicLevelUpSystem>(container);
 
-  // Of modifiers, what is heard before the run's services
+  // Modifier handlers that receive signals before the run's services
   AppendReceivers<
       SetVariableModifierHandler,
       ConditionalGameModifierService>(container);
 
-  // Unlocks, which a spin that is only tried out must not earn
+  // Unlocks. Simulated spins must not earn any, so only the main container has these services.
   if (role == ContainerRole::Main) {
     AppendReceivers<
         EntityUnlockedController,

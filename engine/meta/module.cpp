@@ -1,4 +1,4 @@
-// What grows between runs: who hears signals in which order, and the services.
+// Registers the services for progress between runs, and the order in which they receive signals.
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
@@ -45,7 +45,7 @@ namespace engine {
 
 namespace {
 
-// Receivers hear a signal in this order: after those of the API, and before those of the run's rules.
+// Receivers get a signal in this order, after those of the API and before those of the run's rules.
 void RegisterMetaReceivers(platform::Container& container) {
   // clang-format off
   // Tournaments
@@ -53,7 +53,8 @@ void RegisterMetaReceivers(platform::Container& container) {
       TournamentLifeCycleService,
       TournamentScoreService>(container);
 
-  // What a login or a level-up opens, so that the same signal already counts for it
+  // Services that unlock something at a login or a level-up. They come first, so that the same signal already counts
+  // for what they unlock.
   AppendReceivers<
       RetentionMilestonesService,
       AchievementsInitService,

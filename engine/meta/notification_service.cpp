@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::size_t MaxServerNotificationsAtOnce = 50;
 
-// The claimable ones among `from` whose ids `in` doesn't have.
+// Returns the claimable notifications in `from` whose ids are not in `in`.
 template <class From, class In>
 std::vector<Ref<IClaimableNotification>> MissingClaimables(const From& from, const In& in) {
   platform::OrderedSet<platform::Guid> known;
@@ -38,7 +38,8 @@ void NotificationService::StartNotificationScope(platform::Ptr<Player> player) {
   for (const Ref<INotification>& notification : ConsumeServerNotifications()) {
     if (const auto claimable = notification.As<IClaimableNotification>()) {
       player->ClaimableNotifications.push_back(claimable);
-      // The server tells of a prize once, and this request may be refused, or still be waiting when the program ends.
+      // The server sends a reward only once. It is stored at once, because this request may be refused, or the program
+      // may end before the request does.
       _dataAccess.SetPlayerState(Ref<Player>(player.Get()));
     } else {
       _notifications->Add(notification);

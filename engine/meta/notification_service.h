@@ -1,7 +1,7 @@
-// Gathers what rules and services have to tell the player while a request is handled, so that none of them needs to
-// know the answer that will carry it. Whoever handles the request opens a scope and closes it; there is one for the
-// whole engine. A notification outside a scope is logged and lost. What the server has had to say between requests
-// waits in the store, and joins the next scope.
+// Collects the notifications for the player while a request is handled, so that rules and services don't need to know
+// the answer. The code that handles the request opens a scope and closes it again. The whole engine shares one scope. A
+// notification outside a scope is logged and lost. Notifications that the server sends between requests are stored, and
+// added to the next scope.
 #pragma once
 
 #include <optional>
@@ -23,19 +23,19 @@ class NotificationService final : public INotificationService {
 
   NotificationService(IDebug& debug, IGameDataAccess& dataAccess) : _debug(debug), _dataAccess(dataAccess) {}
 
-  // A scope that is open already stays as it is. Before there is a player, the server's notifications keep waiting.
+  // Does nothing if a scope is already open. While there is no player, the server's notifications keep waiting.
   void StartNotificationScope(platform::Ptr<Player> player);
 
   void Add(platform::Ref<INotification> notification) override;
   void AddRange(std::span<const platform::Ref<INotification>> notifications);
 
-  // Appends what was gathered to the notifications of an answer. The answer then holds everything that the player has
-  // yet to claim, and the player everything in it that can be claimed.
+  // Appends the collected notifications to those of an answer. After that, the answer contains all of the player's
+  // unclaimed notifications, and the player's save contains all claimable ones in the answer.
   void SaveAndCloseScope(Player& player, NotificationList& response);
   void CloseScopeWithoutSaving() { _notifications.reset(); }
-  // For a request that is undone: a prize that it had taken from the server's notifications would be undone with it.
+  // For a request that is undone. Without this, a reward that came from the server during the request would be lost.
   void PutBackServerNotifications();
-  // What was taken before now stays taken.
+  // Notifications that were taken before this can no longer be put back.
   void BeginRequest() { _consumed.clear(); }
 
  private:
@@ -43,7 +43,7 @@ class NotificationService final : public INotificationService {
 
   IDebug& _debug;
   IGameDataAccess& _dataAccess;
-  std::vector<platform::Ref<INotification>> _consumed;  // by the request at hand
+  std::vector<platform::Ref<INotification>> _consumed;  // taken during the current request
   std::optional<NotificationList> _notifications;       // while a scope is open
 };
 

@@ -36,7 +36,7 @@ Task<Ref<const PlayerDTO>> PlayerDtoFactory::Describe(const IGameContext& contex
   dto->GameRunsOverviewDto = co_await MapGamesToRunsOverview(context);
   dto->XpDetailsDto = co_await CollectXpDetails(context);
 
-  // In this order, since rewards that are shown may draw random numbers.
+  // The order matters, because describing rewards may take random draws.
   dto->DailyQuests = QuestsDTO::Create(player.QuestsData, _content, context);
   dto->Resources = GameResourcesDTO::Map(player.Resources);
   dto->Progress = GameProgressDTO::Create(player.Progress, _content, context);

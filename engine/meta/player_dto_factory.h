@@ -1,4 +1,5 @@
-// Describes the player to the client, after every request. The task fails where a stored run's world is not in content.
+// Describes the player to the client, after every request. The task fails if the world of a stored run is missing in
+// content.
 #pragma once
 
 #include "platform/async/task.h"
@@ -22,8 +23,8 @@ class PlayerDtoFactory {
                    IGameDataAccess& dataAccess, GameSignalController& signals)
       : _content(content), _timeUtils(timeUtils), _debug(debug), _dataAccess(dataAccess), _signals(signals) {}
 
-  // What depends on a run is told for the context's, or else for the one that the player was in last. The caller keeps
-  // the context until the task has ended.
+  // Values that depend on a run use the run of the context, or else the one that the player was in last. The caller
+  // must keep the context until the task has ended.
   platform::Task<platform::Ref<const PlayerDTO>> Create(const IGameContext& context) const;
 
  private:

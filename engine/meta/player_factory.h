@@ -1,4 +1,4 @@
-// The save of someone who plays for the first time. What belongs to a feature is added when the player reaches it.
+// Creates the save of a new player. Data for a feature is added when the player unlocks it.
 #pragma once
 
 #include "platform/core/ref.h"
@@ -14,7 +14,7 @@ class PlayerFactory {
   PlayerFactory(const ITimeUtils& timeUtils, const GameMetadataController& content)
       : _timeUtils(timeUtils), _content(content) {}
 
-  // Storing it is left to the caller.
+  // The caller must store the player.
   platform::Ref<Player> Create() const;
 
  private:

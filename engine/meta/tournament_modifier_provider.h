@@ -1,4 +1,4 @@
-// Content's sets of modifiers take turns, one a day. The lobby and the run both ask here, so they always agree.
+// Content's sets of modifiers alternate daily. The lobby and the run both use this class, so they always agree.
 #pragma once
 
 #include "engine/contracts/tournament.h"

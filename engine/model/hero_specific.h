@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// On a class of content, a component or an action: only what belongs to that hero may use it.
+// Tags a component or an action that only entities of this hero may use.
 struct HeroSpecificAttribute {
   engine::HeroType HeroType;
 };

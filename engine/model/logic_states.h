@@ -1,5 +1,5 @@
-// Some logic works only at certain times: an action that needs the board makes no sense in a modifier that runs between
-// spins. Classes say by tags when they run and when they can be used.
+// Some logic works only at certain times. For example, an action that needs the board doesn't work in a modifier that
+// runs between spins. Tags on classes say when they run and when they can be used.
 #pragma once
 
 #include "engine/foundations/assert_tool.h"
@@ -7,16 +7,16 @@
 
 namespace engine {
 
-// On a run modifier: when its logic runs.
+// Tags a modifier with the time at which its logic runs.
 struct LogicStateAttribute {
   GameLogicStateType State;
 };
-// On an action, a condition or a value provider: the only time at which it may be used.
+// Tags an action, a condition or a value with the only time at which it can be used.
 struct LogicConstraintAttribute {
   GameLogicStateType Constraint;
 };
 
-// Fails when something that `target` is made of cannot be used at a time that was declared on the way to it.
+// Fails if an object inside `target` cannot be used at the time that a tag on an object around it gives.
 void AssertLogicConstraints(IAssertTool& assert, const platform::Object& target);
 
 }  // namespace engine

@@ -31,10 +31,10 @@ void RegisterModelTypes() {
   // Entities
   platform::RegisterTypes<Symbol, Relic, SymbolMetadataReferences, RelicMetadataReferences,
                           EntityGameComponentController, EntityGroup>();
-  // Marks on them
+  // Components that describe them
   platform::RegisterTypes<NonDuplicatableComponent, ExcludeFromInGameShopComponent, IdentifierWildCardComponent,
                           LockedContentComponent, SharedPoolLimitedComponent, BaseOutsideOfSpinComponent>();
-  // Values that content writes down as they are
+  // Constant values
   platform::RegisterTypes<ConstantBoolValueProvider, ConstantIntValueProvider, ConstantFloatValueProvider>();
   // Rewards
   platform::RegisterTypes<RewardDTO, ExtendedRewardDTO<platform::Guid>, ExtendedRewardDTO<platform::TimeSpan>,
@@ -42,7 +42,7 @@ void RegisterModelTypes() {
   // The run
   platform::RegisterTypes<Game, InGameShopPriceDiscountModule, SeasonPassCurrencyBonusGameModule, XpBonusGameModule,
                           TournamentGameModule>();
-  // What a run waits for
+  // Input states of a run
   platform::RegisterTypes<PreSpinInputState, GameOverInputState, PreRelicPickInputState, EntityPickInputState,
                           PostPickerBoostRvOfferInputState, PostPickerUpgradeRvOfferInputState,
                           BoostSymbolInstancesInputState, DuplicateSymbolInstanceInputState, ReplaceSymbolsInputState,
@@ -50,10 +50,10 @@ void RegisterModelTypes() {
                           BoosterPackIAPOfferInputState, InGameShopInputState, InGameEntityShopOffer,
                           InGameBoosterPackShopOffer, BoughtInGameShopOffer>();
   platform::RegisterTypes<SymbolPickEventMetadata, RelicPickEventMetadata>();
-  // Conditions of content on a run
+  // Conditions on a run
   platform::RegisterTypes<StageGameConditional, PlayerLevelGameConditional, MetaCurrencyGameConditional,
                           CoinsToStageRelativeGameConditional, HeroExclusiveConditional, CompoundGameConditional>();
-  // Conditions of content on the player
+  // Conditions on the player
   platform::RegisterTypes<UnlockedContentLocker, AndContentLocker, OrContentLocker, PlayerLevelContentLocker,
                           DaysSinceInstallContentLocker, EntityRemovedAmountContentLocker, MaxSpinGainContentLocker,
                           NumberOfGamesStartedContentLocker, NumberOfTournamentGamesStartedContentLocker,

@@ -1,10 +1,10 @@
-// Something that is waited for but may never come, such as a player's choice:
+// A value that code waits for, and that may never come, such as a player's choice:
 //
 //   _payButton->Clicked.Subscribe([this] { _choice.Give(Choice::Pay); });
 //   const Choice choice = co_await _choice.Wait();
 //
-// The first answer counts, and may come before the wait. A wait ends with ScopeClosed when the waiter's scope closes or
-// the Answer goes, so that teardown is never taken for a choice.
+// Only the first answer counts. It may come before the wait starts. If the waiter's scope closes or the Answer is
+// destroyed, the wait ends with ScopeClosed, so that this is never mistaken for a choice.
 #pragma once
 
 #include <optional>
@@ -42,7 +42,7 @@ class Answer {
     return task;
   }
 
-  // Those who wait go on inside the call. False if there was an answer already.
+  // Continues all waiting coroutines before it returns. Returns false if there was an answer already.
   bool Give(Value value = {}) {
     if (_value) return false;
     _value = value;
@@ -50,7 +50,7 @@ class Answer {
     return true;
   }
 
-  // Forgets the answer, for the next time that the question is put.
+  // Removes the answer, so that the question can be asked again.
   void Reset() { _value.reset(); }
 
  private:

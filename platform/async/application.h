@@ -1,5 +1,6 @@
-// The running program: its loop, its lifetime and everything that is kept PerApplication. There is one at a time, and
-// it belongs to the thread that made it. A test that needs no more than that begins with `Application application;`.
+// The running program: its main loop, its lifetime, and all PerApplication objects. There can be only one at a time,
+// and only the thread that created it may use it. A test that needs nothing else starts with `Application
+// application;`.
 #pragma once
 
 #include <optional>
@@ -17,11 +18,11 @@ class Application {
 
   static bool Exists();
 
-  // These throw while there is none.
+  // These functions throw if there is no application.
   static MainLoop& Loop();
   static Lifetime& GetLifetime();
-  // Closes the lifetime, and with it all scopes; then ends every wait, and later ones at once. The destructor does so
-  // if nobody has.
+  // Closes the lifetime, and with it all scopes. Then it ends all current waits, and later ones as soon as they start.
+  // The destructor calls it if it was not called before.
   static void End();
 
  private:

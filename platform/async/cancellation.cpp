@@ -13,7 +13,7 @@ class CancellationState {
  public:
   bool IsCancelled() const { return _isCancelled; }
 
-  // The callback's number, or 0 when it ran at once.
+  // Returns the callback's number, or 0 if it was run at once.
   std::uint64_t Register(std::function<void()> callback) {
     {
       const std::lock_guard lock(_mutex);
@@ -29,11 +29,11 @@ class CancellationState {
   void Unregister(std::uint64_t number) {
     std::unique_lock lock(_mutex);
     const auto callback = _callbacks.extract(number);
-    // A callback may end its own registration, so only other threads wait for it.
+    // A callback may remove its own registration, so only other threads wait until it has ended.
     if (_cancellingThread != std::this_thread::get_id()) {
       _callbackEnded.wait(lock, [&] { return _running != number; });
     }
-    // What the callback holds is destroyed after the lock is gone: it may come back here.
+    // Unlocks before the callback is destroyed, because the destructors of its captures may call this class again.
     lock.unlock();
   }
 
@@ -99,7 +99,8 @@ CancellationRegistration CancellationToken::OnCancelled(std::function<void()> ca
 CancellationSource::CancellationSource() : _state(std::make_shared<CancellationState>()) {}
 
 void CancellationSource::Cancel() const {
-  const std::shared_ptr<CancellationState> state = _state;  // a callback may destroy this source
+  // Keeps the state alive, because a callback may destroy this source.
+  const std::shared_ptr<CancellationState> state = _state;
   state->Cancel();
 }
 

@@ -1,4 +1,5 @@
-// Asking work to stop. A source's owner cancels; whoever works holds a token and looks at it, or registers a callback.
+// Asks running work to stop. The owner of a source cancels it. The work has a token, and either checks it or registers
+// a callback.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +12,7 @@
 
 namespace platform {
 
-// Ends work that was asked to stop. A task that ends with it is cancelled, not faulted.
+// Ends work that was asked to stop. The work's task then counts as cancelled and not as failed.
 class CancelledException : public Exception {
  public:
   explicit CancelledException(std::string message = "Cancelled",
@@ -21,8 +22,8 @@ class CancelledException : public Exception {
 
 class CancellationState;
 
-// Keeps a callback registered for as long as it lives. Once it is gone the callback neither runs nor will run: if
-// another thread is in the middle of it, the destructor waits.
+// Keeps a callback registered until this object is destroyed. After that the callback is not running and will not run.
+// If another thread is running it, the destructor waits until it has ended.
 class CancellationRegistration {
  public:
   CancellationRegistration() = default;
@@ -38,7 +39,7 @@ class CancellationRegistration {
   std::uint64_t _number = 0;
 };
 
-// A token that no source made is never cancelled.
+// A default token has no source and is never cancelled.
 class CancellationToken {
  public:
   CancellationToken() = default;
@@ -46,7 +47,7 @@ class CancellationToken {
   bool IsCancelled() const;
   void ThrowIfCancelled() const;
 
-  // Runs the callback once, on the thread that cancels; right here if that has already happened.
+  // Runs the callback once, on the thread that cancels. If the token is already cancelled, it runs at once.
   [[nodiscard]] CancellationRegistration OnCancelled(std::function<void()> callback) const;
 
  private:
@@ -63,7 +64,8 @@ class CancellationSource {
   CancellationToken Token() const { return CancellationToken(_state); }
   bool IsCancelled() const { return Token().IsCancelled(); }
 
-  // Runs the callbacks in the order of their registration. All of them run, then the first exception is thrown on.
+  // Runs the callbacks in the order in which they were registered. If some of them throw, all others still run, and
+  // then the first exception is rethrown.
   void Cancel() const;
 
  private:

@@ -1,11 +1,12 @@
-// The time for which the application or a scene is open, as its coroutines see it.
+// The time during which the application or a scene is open, for coroutines.
 //
-// Closing is not freeing. A coroutine keeps the lifetime that it belongs to, and so all services of that scope and its
-// parents, in memory until it ends. A member coroutine belongs to the lifetime of its object; any other belongs to that
-// of the code that started it.
+// Closing a lifetime doesn't free it. Each coroutine belongs to a lifetime, and keeps it and all services of its scope
+// and parent scopes in memory until the coroutine ends. A member coroutine belongs to the lifetime of its object. Other
+// coroutines belong to the lifetime of the code that started them.
 //
-// Closing ends its coroutines' open-ended waits (for an event, a stream, a condition, a player's answer), also those
-// begun later, by throwing ScopeClosed in them. Waits for requests, loading and delays run to their end.
+// Closing ends all waits in its coroutines that could last forever: for an event, a stream, a condition or a player's
+// answer. They throw ScopeClosed, and so do such waits that start later. Waits for requests, loading and delays
+// continue to their end.
 #pragma once
 
 #include "platform/async/cancellation.h"
@@ -13,13 +14,14 @@
 
 namespace platform {
 
-// Teardown is never a player's answer, nor an error. So this is no kind of exception: it passes every handler that was
-// written for a cancel button or a failure, and ends its task as cancelled. Whoever catches everything rethrows it.
+// Thrown by waits when their scope closes. It doesn't derive from any exception class, because closing is neither an
+// answer nor an error: so it passes all handlers for those, and its task ends as cancelled. Code that catches
+// everything must rethrow it.
 struct ScopeClosed {};
 
 class Lifetime : public Mortal {
  public:
-  // Makes a lifetime that of the running code, until the end of the block.
+  // Sets the current lifetime until the end of the block.
   class Entered {
    public:
     explicit Entered(Lifetime& lifetime) : _outer(Exchange(&lifetime)) {}
@@ -30,36 +32,37 @@ class Lifetime : public Mortal {
     Lifetime* _outer;
   };
 
-  // That of the running code; absent outside of an application.
+  // The current lifetime. Absent outside of an application.
   static Ptr<Lifetime> Current();
 
-  // True from the moment that closing begins. Weak pointers to its services turn absent when closing is done.
+  // True as soon as closing starts. Weak pointers to the services become absent only when it has finished.
   bool IsClosed() const { return _openWaits.IsCancelled(); }
   CancellationToken Token() const { return _closing.Token(); }
 
-  // Does nothing the second time.
+  // Does nothing if it was called before.
   void Close();
 
  protected:
-  // After the waits have ended and the token has been cancelled.
+  // Called after the waits have ended and the token has been cancelled.
   virtual void OnClose() {}
 
  private:
   friend class TaskPromiseBase;
   friend class TaskState;
 
-  // Never inlined: a coroutine may have changed threads since it last looked.
+  // Must not be inlined, because a coroutine may continue on another thread, and the compiler would reuse the old
+  // thread's variable.
   [[gnu::noinline]] static Lifetime* Exchange(Lifetime* current);
 
   CancellationSource _openWaits;
   CancellationSource _closing;
 };
 
-// A counted object that knows its lifetime without keeping it: nodes and components. Its member coroutines keep both.
-// No constructor or destructor may start one.
+// A counted object that knows its lifetime without keeping it alive, such as a node or a component. Its member
+// coroutines keep both alive. Its constructor and destructor must not start coroutines.
 class Scoped : public Mortal {
  public:
-  // Absent once that has been freed.
+  // Absent if the lifetime has been freed.
   Ptr<Lifetime> Owner() const;
   void SetOwner(Lifetime& owner) { _owner = owner.GetLife(); }
 

@@ -32,7 +32,7 @@ struct MainLoop::Inbox {
   std::mutex Mutex;
   std::condition_variable Filled;
   std::vector<std::function<void()>> Functions;
-  std::map<std::uint64_t, std::function<void()>> Answers;  // by the number of their work
+  std::map<std::uint64_t, std::function<void()>> Answers;  // by the number of the work
   std::uint64_t WorkBegun = 0;
   int WorkInFlight = 0;
 };
@@ -43,7 +43,7 @@ MainLoop::~MainLoop() { Shut(std::make_exception_ptr(CancelledException())); }
 
 void MainLoop::EndAllWaits() { Shut(std::make_exception_ptr(ScopeClosed())); }
 
-// Ended coroutines run on in here and may post again, or end each other.
+// Coroutines that end may continue other code in here. That code may post again, or end other coroutines.
 void MainLoop::Shut(std::exception_ptr reason) {
   if (!_shutBy) _shutBy = std::move(reason);
   _workers.reset();
@@ -80,7 +80,7 @@ void MainLoop::RunFrame(Duration delta) {
 }
 
 void MainLoop::RunPhase(Phase& phase) {
-  // Waits that begin meanwhile are first checked in the next frame, and behind the older ones.
+  // Waits that start during the loop are first checked in the next frame, after the older ones.
   phase.Checked.swap(phase.Waiters);
   for (Waiter& waiter : phase.Checked) {
     if (TryEnd(waiter)) waiter = {};
@@ -98,7 +98,8 @@ void MainLoop::RunPhase(Phase& phase) {
 
 bool MainLoop::TryEnd(Waiter& waiter) const {
   TaskSource<>& source = *waiter.Source;
-  // Its scope has closed, and what the condition looks at may be gone.
+  // The wait has ended because its scope has closed. The condition must not be evaluated, because it may use destroyed
+  // objects.
   if (source.IsCompleted()) return true;
   if (_shutBy) return source.Fail(_shutBy);
   if (waiter.Token.IsCancelled()) return source.Cancel();
@@ -156,7 +157,7 @@ Task<> MainLoop::Wait(FramePhase phase, Waiter waiter) {
   if (_shutBy) waiter.Source->Fail(_shutBy);
   if (waiter.Token.IsCancelled()) waiter.Source->Cancel();
   if (task.IsCompleted()) return task;
-  // A loop that sleeps in RunUntil must come to its next check.
+  // Wakes up a loop that sleeps in RunUntil, so that it notices the cancellation.
   waiter.Waking = waiter.Token.OnCancelled([this] { Post([] {}); });
   _phases[static_cast<std::size_t>(phase)].Waiters.push_back(std::move(waiter));
   return task;
@@ -192,7 +193,7 @@ void MainLoop::AwaitWorkInFlight() {
     std::unique_lock lock(_inbox->Mutex);
     _inbox->Filled.wait(lock, [this] { return _inbox->WorkInFlight == 0 || !_inbox->Functions.empty(); });
     if (_inbox->WorkInFlight == 0) return;
-    // The work may be waiting for one of these.
+    // The work may need one of these functions to finish.
     const std::vector<std::function<void()>> functions = std::exchange(_inbox->Functions, {});
     lock.unlock();
     for (const std::function<void()>& function : functions) RunGuarded(function);
@@ -204,7 +205,7 @@ MainLoop::ThreadSwitch MainLoop::SwitchToLoop() {
   return ThreadSwitch([this](std::function<void()> arrive) { Post(std::move(arrive)); });
 }
 
-// A loop that is shut drops the function, which cancels whoever waits for it.
+// If the loop has been shut, it drops the function. This cancels the waiting coroutine.
 MainLoop::ThreadSwitch MainLoop::SwitchToWorker() {
   return ThreadSwitch([this](std::function<void()> arrive) {
     if (_workers) _workers->Post(std::move(arrive));
@@ -218,8 +219,9 @@ MainLoop::ThreadSwitch MainLoop::ReturnFrom(Work& work) {
 void MainLoop::ThreadSwitch::await_suspend(std::coroutine_handle<> waiter) noexcept {
   auto arrival = std::make_shared<TaskSource<>>();
   _arrival = arrival->Task();
-  const PostFunction post = std::move(_post);  // this object goes as soon as the coroutine goes on
-  // Waits before it posts: a task that has ended when it is awaited leaves the coroutine on this thread.
+  // Copied, because this object is destroyed as soon as the coroutine continues.
+  const PostFunction post = std::move(_post);
+  // Starts to wait before it posts. If the task had ended before, the coroutine would continue on this thread.
   _arrival.End().await_suspend(waiter);
   post([arrival = std::move(arrival)] { arrival->Complete(); });
 }
@@ -255,7 +257,7 @@ void MainLoop::RunFramesUntilEnd(Task<> task) {
   }
 }
 
-// Ends in a frame even if another thread ends the task, so that the loop wakes up.
+// Makes the task end in a frame, even if another thread ends it, so that the loop wakes up.
 Task<> MainLoop::EndOnLoop(Task<> task) {
   co_await task.End();
   co_await SwitchToLoop();

@@ -1,7 +1,8 @@
-// One thread owns the client's state: the one that made the loop and calls RunFrame. Everything else comes to it here.
+// The main loop. The thread that created it and calls RunFrame owns the client's state. Results from other threads
+// reach it through this class.
 //
-// The loop's clocks move by what RunFrame is told, so a test turns them by hand. A loop that is destroyed cancels
-// whoever still waits for it, and lets work on other threads finish first.
+// The loop's clocks advance only by the time that is passed to RunFrame, so tests control them. When a loop is
+// destroyed, it cancels all waits for it, and waits until the work on other threads has finished.
 #pragma once
 
 #include <array>
@@ -22,12 +23,13 @@ namespace platform {
 
 class WorkerThreads;
 
-// A frame, in order. In each phase those who wait for it go on first, then its steps run.
+// The phases of a frame, in their order. In each phase the coroutines that wait for it continue first, and then its
+// steps run.
 enum class FramePhase : std::uint8_t {
   Input,
   Start,
   Update,
-  Routines,  // and tweens
+  Routines,  // also for tweens
   Animators,
   LateUpdate,
   PostLateUpdate,
@@ -39,7 +41,7 @@ enum class FramePhase : std::uint8_t {
 
 enum class Clock : std::uint8_t { Scaled, Real };
 
-// Keeps a function running in every frame; dropping it ends that, also from inside the function.
+// Calls a function in every frame until this object is destroyed. The function itself may destroy it.
 class [[nodiscard]] FrameStep {
  public:
   FrameStep() = default;
@@ -61,58 +63,62 @@ class MainLoop {
   MainLoop& operator=(const MainLoop&) = delete;
   ~MainLoop();
 
-  // From any thread.
+  // These functions can be called on any thread.
 
-  // Runs the function in the next frame. What it throws is reported like the failure of a forgotten task.
+  // Runs the function in the next frame. Exceptions are reported like those of a task that nothing waits for.
   void Post(std::function<void()> function);
   bool IsOnLoop() const;
-  // `co_await loop.SwitchToLoop()` goes on at once on the loop's thread, and from any other in the next frame.
+  // `co_await loop.SwitchToLoop()` continues at once on the loop's thread. On other threads it continues in the next
+  // frame.
   ThreadSwitch SwitchToLoop();
-  // Says that an answer is on its way from another thread or the network.
+  // Announces an answer that will come from another thread or from the network.
   Work BeginWork();
 
-  // From the loop's thread only.
+  // These functions must be called on the loop's thread.
 
-  // Runs what was posted, then the phases. Those who wait for one phase go on in the order in which they came.
+  // Runs the posted functions, and then the phases. Coroutines that wait for the same phase continue in the order in
+  // which they started to wait.
   void RunFrame(Duration delta);
-  // Steps of one phase run in the order in which they were added. What one throws is reported, and it runs again.
+  // The steps of a phase run in the order in which they were added. If one throws, that is reported, and the step runs
+  // again in the next frame.
   FrameStep EveryFrame(FramePhase phase, std::function<void()> step);
 
-  // The number of the frame that runs or ran last; the first is 1.
+  // The number of the current or last frame. The first one is 1.
   std::int64_t FrameCount() const { return _frame; }
   Duration Time(Clock clock) const { return _time[static_cast<std::size_t>(clock)]; }
   float Seconds(Clock clock) const { return std::chrono::duration<float>(Time(clock)).count(); }
   float DeltaSeconds(Clock clock) const { return _deltaSeconds[static_cast<std::size_t>(clock)]; }
-  // 0 stops the scaled clock; frames go on. Counts from the next frame.
+  // With 0, the scaled clock stops, but frames continue. Takes effect in the next frame.
   float TimeScale() const { return _timeScale; }
   void SetTimeScale(float scale) { _timeScale = scale > 0 ? scale : 0; }
-  // A frame that took longer counts as this long on the scaled clock, so that a hitch skips no animation.
+  // Limits how far the scaled clock advances in one frame, so that animations don't jump after a long frame.
   void SetLongestScaledStep(Duration step) { _longestScaledStep = step; }
-  // The wall clock: the system's until it is set, and from then on it moves with the real clock.
+  // The time of day. It is the system's until it is set, and after that it advances with the real clock.
   DateTime UtcNow() const;
   void SetUtcNow(DateTime now);
 
-  // These waits notice a cancelled token at their next check, or at once if it is cancelled when they begin.
+  // These waits notice a cancelled token when they are next checked, or at once if it is cancelled before they start.
 
-  // Until the phase next begins, which for a later one is in this frame.
+  // Waits until the phase starts again. If the phase is later in the current frame, that is still in this frame.
   Task<> Yield(FramePhase phase = FramePhase::Update, CancellationToken token = {});
   Task<> NextFrame(CancellationToken token = {});
   Task<> DelayFrames(int frames, FramePhase phase = FramePhase::Update, CancellationToken token = {});
-  // On the real clock; no time at all is over at once.
+  // Uses the real clock. A duration of zero ends at once.
   Task<> Delay(Duration duration, CancellationToken token = {});
-  // No time at all still waits for the phase.
+  // Even a duration of zero waits for the phase.
   Task<> Delay(Duration duration, Clock clock, FramePhase phase = FramePhase::Update, CancellationToken token = {});
-  // Asks at once and then in every frame, and fails with what the condition throws. An open-ended wait.
+  // Checks the condition at once and then in every frame. Fails if the condition throws. The wait ends with ScopeClosed
+  // when its scope closes.
   Task<> WaitUntil(std::function<bool()> condition, CancellationToken token = {},
                    FramePhase phase = FramePhase::Update);
 
-  // `co_await loop.SwitchToWorker()` goes on on another thread.
+  // `co_await loop.SwitchToWorker()` continues the coroutine on another thread.
   ThreadSwitch SwitchToWorker();
   // Runs the function on another thread; the task ends on the loop.
   template <class Function>
   Task<std::invoke_result_t<Function&>> RunOnWorker(Function function);
 
-  // Runs frames in real time until the task has ended, and sleeps while there is nothing to do. For programs without a
+  // Runs frames in real time until the task has ended. Sleeps while there is nothing to do. For programs without a
   // screen, and for tests that wait for other threads.
   template <class T>
   T RunUntil(Task<T> task) {
@@ -120,11 +126,11 @@ class MainLoop {
     return task.Result();
   }
 
-  // Blocks until no work is in flight, serving what is posted meanwhile; no clock moves. The next frame then has all
-  // the answers, in the order in which they were asked for.
+  // Blocks until all announced work has finished, and runs posted functions meanwhile. The clocks stand still. The next
+  // frame then has all answers, in the order in which the work was started.
   void AwaitWorkInFlight();
 
-  // Ends every wait with ScopeClosed, and later ones at once.
+  // Ends all waits with ScopeClosed, and later ones as soon as they start.
   void EndAllWaits();
 
  private:
@@ -135,11 +141,11 @@ class MainLoop {
     std::function<bool()> Condition = nullptr;
     CancellationToken Token = {};
     CancellationRegistration Waking = {};
-    std::optional<TaskSource<>> Source = std::nullopt;  // none once it has ended
+    std::optional<TaskSource<>> Source = std::nullopt;  // absent after it has ended
   };
   struct Phase {
     std::vector<Waiter> Waiters;
-    std::vector<Waiter> Checked;  // trades places with Waiters while they are checked
+    std::vector<Waiter> Checked;  // swapped with Waiters while they are checked
     std::vector<std::weak_ptr<std::function<void()>>> Steps;
   };
   struct Inbox;
@@ -162,11 +168,11 @@ class MainLoop {
   std::optional<DateTime> _utcAtTimeZero;
   std::array<Phase, static_cast<std::size_t>(FramePhase::Drawing) + 1> _phases;
   std::shared_ptr<Inbox> _inbox;
-  std::unique_ptr<WorkerThreads> _workers;  // none once the loop is shut
+  std::unique_ptr<WorkerThreads> _workers;  // absent after the loop was shut
   std::exception_ptr _shutBy;
 };
 
-// Work in flight, until it is finished or dropped; on any thread.
+// Announced work, until it is finished or this object is destroyed. It can be used on any thread.
 class [[nodiscard]] MainLoop::Work {
  public:
   Work() = default;
@@ -174,7 +180,7 @@ class [[nodiscard]] MainLoop::Work {
   Work& operator=(Work other) noexcept;
   ~Work() { Finish(nullptr); }
 
-  // Runs the answer in the loop's next frame.
+  // Runs the answer in the next frame of the loop.
   void Finish(std::function<void()> answer);
 
  private:
@@ -184,7 +190,8 @@ class [[nodiscard]] MainLoop::Work {
   std::uint64_t _number = 0;
 };
 
-// Moves the awaiting coroutine to another thread. Throws a CancelledException in it if the loop ended instead.
+// Moves the awaiting coroutine to another thread. If the loop has ended, it throws a CancelledException in the
+// coroutine.
 class MainLoop::ThreadSwitch {
  public:
   bool await_ready() const { return _post == nullptr; }
@@ -196,7 +203,7 @@ class MainLoop::ThreadSwitch {
   using PostFunction = std::function<void(std::function<void()>)>;
   explicit ThreadSwitch(PostFunction post) : _post(std::move(post)) {}
 
-  PostFunction _post;  // none when there already
+  PostFunction _post;  // empty if it is on the right thread already
   Task<> _arrival = Task<>::CompletedTask();
 };
 
@@ -206,7 +213,7 @@ Task<std::invoke_result_t<Function&>> MainLoop::RunOnWorker(Function function) {
   ThrowUnlessOnLoop();
   Work work = BeginWork();
   co_await SwitchToWorker();
-  // A task that ends right here holds the result or the exception until the loop is reached.
+  // The task ends on this thread and keeps the result or the exception until the coroutine is back on the loop.
   const Task<Result> outcome = [](Function call) -> Task<Result> { co_return call(); }(std::move(function));
   co_await ReturnFrom(work);
   co_return outcome.Result();

@@ -25,7 +25,7 @@ struct UnobservedTasks {
 };
 
 UnobservedTasks& TheUnobservedTasks() {
-  // Never destroyed: static objects may hold tasks, and those report when the process exits.
+  // Never destroyed, because static objects may contain tasks, which report their failures when the process exits.
   static UnobservedTasks& tasks = *new UnobservedTasks;
   return tasks;
 }
@@ -119,10 +119,11 @@ bool CancelTask(Ref<TaskState> state) {
 }
 
 std::coroutine_handle<> TaskCoroutineEnd::await_suspend(std::coroutine_handle<> coroutine) noexcept {
-  Ref<TaskState> state = std::move(_state);  // the frame holds this object as well
+  // Moved out, because the coroutine's frame, which contains this object, is destroyed below.
+  Ref<TaskState> state = std::move(_state);
   const Weak<const Scoped> author = As<const Scoped>(_object);
   {
-    // These outlast the parameters, which may refer to them.
+    // These must be destroyed after the parameters, because parameters may refer to them.
     const Ref<const Object> lifetime = std::move(_lifetime);
     const Ref<const Object> object = std::move(_object);
     coroutine.destroy();
@@ -130,7 +131,7 @@ std::coroutine_handle<> TaskCoroutineEnd::await_suspend(std::coroutine_handle<> 
   const std::coroutine_handle<> next = state->Publish();
   if (author) {
     const Log::About self(*author);
-    state = nullptr;  // which reports a failure that nobody has asked about
+    state = nullptr;  // reports the failure if nothing has checked the task
   }
   return next;
 }
@@ -156,7 +157,8 @@ void TaskPromiseBase::KeepScoped(const Scoped& object) {
 void TaskPromiseBase::KeepClaimed(const void* address, const std::type_info& type) {
   const MemoryClaim* const claim = FindClaim(address);
   if (!claim) return;
-  // A mere part of a service, such as one of its streams, works for whoever calls it.
+  // Only a coroutine of the service itself belongs to the service's lifetime. A coroutine of a part of it, such as a
+  // stream, belongs to its caller's lifetime.
   if (*claim->Type == type) {
     _lifetime = Ref<Mortal>(claim->Keeper).As<Lifetime>();
   } else {

@@ -1,21 +1,22 @@
-// Work that may still be going on. A function that returns a Task and uses co_await or co_return is a coroutine:
+// Work that may not have finished yet. A function that returns a Task and uses co_await or co_return is a coroutine:
 //
 //   Task<int> CountCoins(MainLoop& loop, Ref<Player> player) {
 //     co_await loop.NextFrame();
 //     co_return player->Coins;
 //   }
 //
-// It starts at once and runs on the caller's thread up to the first co_await of something unfinished. It may outlive
-// its caller, so parameters come by value (or refer to what lives longer, like the loop), and a lambda that is a
-// coroutine has parameters in place of captures.
+// A coroutine starts at once and runs on the caller's thread until it waits for something unfinished. It may live
+// longer than its caller. So pass parameters by value, or as references to objects that live longer, like the loop. A
+// lambda that is a coroutine must have parameters instead of captures.
 //
-// A task may be copied, awaited by several, and awaited after its end any number of times: each gets the same exception
-// or its own copy of the result. Those who wait resume in the order in which they came, on the thread that ends the
-// task.
+// Tasks can be copied, awaited by several coroutines, and awaited any number of times after their end. Each await gets
+// the same exception or its own copy of the result. Waiting coroutines continue in the order in which they started to
+// wait, on the thread that ends the task.
 //
-// A member coroutine keeps its object alive if that is counted or a service of a scope; see lifetime.h.
+// A member coroutine keeps its object alive if the object is counted or is a service of a scope; see lifetime.h.
 //
-// The work goes on without handles. A failure that nobody asked about is reported when the last handle goes.
+// The work continues even if all handles of the task are destroyed. If the task fails and nothing has checked its
+// result, this is reported when the last handle is destroyed.
 #pragma once
 
 #include <coroutine>
@@ -37,7 +38,7 @@ class TaskAwaiter;
 template <class T>
 class TaskPromise;
 
-// Continues the awaiting coroutine when the task has ended, however it ended.
+// Continues the awaiting coroutine when the task has ended, even if it has failed or was cancelled.
 class TaskEndAwaiter {
  public:
   explicit TaskEndAwaiter(Ref<TaskState> state) : _state(std::move(state)) {}
@@ -50,7 +51,7 @@ class TaskEndAwaiter {
   Ref<TaskState> _state;
 };
 
-// Is also a Task<>, for those who only care about the end.
+// Each Task<T> is also a Task<>, for code that only needs to know when it ends.
 template <class T = void>
 class Task;
 
@@ -67,17 +68,18 @@ class [[nodiscard]] Task<void> {
   bool IsCompleted() const { return _state->Status() != TaskStatus::Running; }
   bool IsFaulted() const { return _state->Status() == TaskStatus::Faulted; }
   bool IsCancelled() const { return _state->Status() == TaskStatus::Cancelled; }
-  // Cancelled, and by ScopeClosed.
+  // The task was cancelled by ScopeClosed.
   bool IsEndedByClosing() const { return _state->IsEndedByClosing(); }
 
-  // Throws what the task ended with if it failed or was cancelled, and "Task must be complete" while it runs.
+  // Rethrows the exception if the task has failed or was cancelled. Throws "Task must be complete" if it is still
+  // running.
   void Result() const { _state->ThrowUnlessSucceeded(); }
 
   TaskAwaiter<void> operator co_await() const;
-  // For co_await by those who want to know when the task ends, but not to be thrown its exception.
+  // For co_await by code that wants to know when the task has ended, but doesn't want its exception.
   TaskEndAwaiter End() const { return TaskEndAwaiter(_state); }
 
-  // Says that nobody here waits for it.
+  // Marks that the caller deliberately doesn't wait for the task.
   void Forget() const {}
 
  protected:
@@ -89,13 +91,13 @@ class [[nodiscard]] Task : public Task<void> {
  public:
   using promise_type = TaskPromise<T>;
 
-  // The state is a TaskResult<T>.
+  // `state` must be a TaskResult<T>.
   explicit Task(Ref<TaskState> state) : Task<void>(std::move(state)) {}
 
   static Task FromResult(T value);
   static Task FromException(std::exception_ptr error);
 
-  // Lives as long as any handle of this task.
+  // The result lives as long as any handle of this task.
   const T& Result() const {
     _state->ThrowUnlessSucceeded();
     return *TaskResult<T>::Of(*_state);
@@ -111,8 +113,8 @@ class TaskAwaiter {
 
   bool await_ready() const { return _task.IsCompleted(); }
   bool await_suspend(std::coroutine_handle<> waiter) const { return _task.End().await_suspend(waiter); }
-  // A copy, since others may wait too and the awaited handle is often a temporary. What can't be copied is lent until
-  // the end of the expression.
+  // Returns a copy, because several coroutines may await the task, and the awaited handle is often temporary. If the
+  // type cannot be copied, returns a reference that is valid until the end of the expression.
   decltype(auto) await_resume() const {
     if constexpr (std::is_copy_constructible_v<T>) {
       return T(_task.Result());
@@ -127,11 +129,11 @@ class TaskAwaiter {
 
 inline TaskAwaiter<void> Task<void>::operator co_await() const { return TaskAwaiter<void>(*this); }
 
-// Ends a task from outside of any coroutine, on any thread. The first call wins and returns true; later ones change
-// nothing. A source that goes without having ended its task cancels it, so nobody waits in vain.
+// Ends a task from outside of a coroutine, on any thread. Only the first call has an effect and returns true. If a
+// source is destroyed before it has ended its task, the task is cancelled, so that nothing waits forever.
 template <class T = void>
 class TaskSource {
-  // Lets the signature below exist for void too.
+  // Needed so that the signature below is also valid for void.
   using Value = std::conditional_t<std::is_void_v<T>, std::monostate, T>;
 
  public:
@@ -145,8 +147,8 @@ class TaskSource {
     if (_state) Cancel();
   }
 
-  // For one wait for something that may never happen: it ends with ScopeClosed when the scope of the running code
-  // closes. What several wait for, or is made before anyone waits, is an Answer.
+  // For a single wait that may never end. It ends with ScopeClosed when the current scope closes. If several coroutines
+  // wait, or if it is created before the wait starts, use an Answer.
   static TaskSource OpenEnded() {
     TaskSource source;
     source._state->MakeOpenEnded();
@@ -192,17 +194,18 @@ Task<T> Task<T>::FromException(std::exception_ptr error) {
   return source.Task();
 }
 
-// Hears of each failed task that nobody awaited or asked for its result; the default writes to standard error. Must not
-// throw. Returns the handler before it.
+// Called for each failed task that nothing has awaited or checked. The default handler writes to standard error. The
+// handler must not throw. Returns the previous handler.
 using UnobservedTaskHandler = std::function<void(std::exception_ptr)>;
 UnobservedTaskHandler SetUnobservedTaskHandler(UnobservedTaskHandler handler);
 void ReportUnobserved(std::exception_ptr error);
-// For code whose failure must spoil nothing else: what it throws is reported so, except for ScopeClosed.
+// Runs code whose errors must not affect anything else. Exceptions are reported to the handler above, except for
+// ScopeClosed, which is ignored.
 void RunGuarded(FunctionRef<void()> function);
 
-// What the compiler asks of a coroutine that returns a Task.
+// The parts that the compiler needs for coroutines that return a Task.
 class TaskPromiseBase {
-  // Takes the coroutine's lifetime off the thread while it waits.
+  // Resets the current lifetime while the coroutine waits.
   template <class Awaiter>
   struct Pause {
     bool await_ready() { return Inner.await_ready(); }
@@ -219,7 +222,8 @@ class TaskPromiseBase {
     Awaiter Inner;
     TaskPromiseBase& Of;
   };
-  // Fails the task before its first line. Throwing from a promise's constructor makes clang read the freed frame.
+  // Makes the task fail before its first line. The constructor of the promise cannot throw instead, because clang would
+  // then read the freed frame.
   struct Start : std::suspend_never {
     void await_resume() const {
       if (Unheld) ThrowUnheld(*Unheld);
@@ -250,7 +254,7 @@ class TaskPromiseBase {
  protected:
   explicit TaskPromiseBase(TaskState* state) : _state(state) {}
 
-  // The compiler hands a promise the coroutine's parameters, and before them a member function's object.
+  // The compiler passes the coroutine's parameters to the promise. For a member function, the first one is its object.
   void Keep() {}
   template <class First, class... Others>
   void Keep(const First& first, const Others&...) {

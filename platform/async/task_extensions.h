@@ -1,4 +1,4 @@
-// Tasks made of other tasks.
+// Tasks that are combined from other tasks.
 #pragma once
 
 #include <cstddef>
@@ -9,17 +9,19 @@
 
 namespace platform {
 
-// Ends when all have ended. It fails like the first in the list that failed, else is cancelled if one was.
+// Ends when all tasks have ended. If some have failed, it fails like the first of those in the list. Otherwise it is
+// cancelled if one of them was.
 Task<> WhenAll(std::vector<Task<>> tasks);
 
 // The same, but fails as soon as one of them fails or is cancelled.
 Task<> WhenAllSucceed(std::vector<Task<>> tasks);
 
-// The index of the first task to end, however it ended, unless by ScopeClosed. The others go on, and each keeps a
-// little memory for this until it ends. Of none, none can be first: an empty list is an ArgumentException.
+// Returns the index of the first task that ends, even if it fails or is cancelled. A task that ends with ScopeClosed is
+// ignored. The others continue, and each keeps a little memory for this until it ends. Throws an ArgumentException for
+// an empty list.
 Task<std::size_t> WhenAny(std::vector<Task<>> tasks);
 
-// Ends like the task, or is cancelled inside the call that cancels the token. The work itself goes on.
+// Ends like the task, or is cancelled as soon as the token is. The work itself continues.
 Task<> AbandonOn(Task<> task, CancellationToken token);
 template <class T>
   requires(!std::is_void_v<T>)
@@ -28,7 +30,7 @@ Task<T> AbandonOn(Task<T> task, CancellationToken token) {
   co_return task.Result();
 }
 
-// Ends like the task, but a cancellation becomes a success with the result T(). ScopeClosed passes.
+// Ends like the task, but returns T() if the task was cancelled. ScopeClosed is not ignored.
 template <class T>
 Task<T> IgnoreCancellation(Task<T> task) {
   co_await task.End();
@@ -36,7 +38,7 @@ Task<T> IgnoreCancellation(Task<T> task) {
   co_return co_await task;
 }
 
-// The same if the token has been cancelled by the time the task ends; any other cancellation stays one.
+// The same, but only if the token has been cancelled when the task ends. Other cancellations are not ignored.
 template <class T>
 Task<T> IgnoreCancellation(Task<T> task, CancellationToken token) {
   co_await task.End();
@@ -44,8 +46,8 @@ Task<T> IgnoreCancellation(Task<T> task, CancellationToken token) {
   co_return co_await task;
 }
 
-// Blocks this thread until the task has ended, and throws what it failed with. The thread of a main loop must use
-// MainLoop::RunUntil: blocked, it could never bring the task to its end.
+// Blocks this thread until the task has ended, and rethrows its exception. The thread of a main loop must use
+// MainLoop::RunUntil instead, because the task may need that thread to finish.
 void WaitIfNeccessary(const Task<>& task);
 
 }  // namespace platform

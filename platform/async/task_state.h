@@ -1,4 +1,5 @@
-// What the handles of one task share: how it ended, and who waits for that. Task and TaskSource are the way to use it.
+// The state that all handles of a task share: how it ended, and which coroutines wait for it. Use it only through Task
+// and TaskSource.
 #pragma once
 
 #include <atomic>
@@ -16,7 +17,8 @@ namespace platform {
 
 enum class TaskStatus : std::uint8_t { Running, Succeeded, Faulted, Cancelled };
 
-// Ending takes three steps: one party claims the right to it, stores a result or an error, and publishes.
+// A task ends in three steps: Claim() decides which caller may end it, then that caller stores a result or an error,
+// and then Publish() ends the task.
 class TaskState : public Object {
  public:
   ~TaskState() override;
@@ -24,15 +26,16 @@ class TaskState : public Object {
   TaskStatus Status() const { return _status.load(std::memory_order_acquire); }
   void ThrowUnlessSucceeded();
   bool IsEndedByClosing() const { return Status() == TaskStatus::Cancelled && _isEndedByClosing; }
-  // Ends with ScopeClosed when the lifetime of the running code closes.
+  // Makes the task end with ScopeClosed when the current lifetime closes.
   void MakeOpenEnded();
 
-  // False, and the waiter is left alone, when the task has ended by now.
+  // Returns false and doesn't store the waiter if the task has already ended.
   bool ResumeAtEnd(std::coroutine_handle<> waiter);
 
   bool Claim() { return !_isClaimed.exchange(true); }
   void SetError(std::exception_ptr error);
-  // Resumes all waiters but the last. The caller resumes that one; a coroutine can do so without using up the stack.
+  // Continues all waiting coroutines except the last, which the caller must continue. A coroutine can do this without
+  // using the stack.
   std::coroutine_handle<> Publish() noexcept;
 
  private:
@@ -47,7 +50,7 @@ class TaskState : public Object {
   std::vector<std::coroutine_handle<>> _waiters;
 };
 
-// The state of a Task<T>. Handles hold it as a TaskState, which keeps the code that each T adds small.
+// The state of a Task<T>. Handles refer to it as a TaskState, so that less code must be compiled for each T.
 template <class T>
 struct TaskResult : TaskState {
   std::optional<T> Value;
@@ -57,12 +60,13 @@ struct TaskResult : TaskState {
 template <>
 struct TaskResult<void> : TaskState {};
 
-// For TaskSource. The state comes by value because those who waited may destroy all else that holds it.
+// For TaskSource. The state is passed by value, because continued coroutines may destroy all other references to it.
 void EndClaimedTask(Ref<TaskState> state);
 bool FailTask(Ref<TaskState> state, std::exception_ptr error);
 bool CancelTask(Ref<TaskState> state);
 
-// The last step of a task's coroutine: frees its frame, and with it the parameters, before anyone hears of the end.
+// The last step of a task's coroutine. Frees its frame, including the parameters, before the waiting coroutines
+// continue.
 class TaskCoroutineEnd {
  public:
   TaskCoroutineEnd(Ref<TaskState> state, Ref<const Object> object, Ref<const Object> lifetime) noexcept

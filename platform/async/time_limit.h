@@ -1,9 +1,9 @@
-// Tokens that are cancelled by other tokens, or by the main loop's clock.
+// Tokens that are cancelled by other tokens, or after some time on the main loop's clock.
 //
 //   const TimeLimit limit(loop, 5s, callersToken);
 //   co_await web.Send(request, limit.Token());
 //
-// Both kinds work for as long as they live; a token that outlives them stays as it is.
+// Both classes work only until they are destroyed. After that, their tokens don't change any more.
 #pragma once
 
 #include <chrono>
@@ -17,7 +17,7 @@ namespace platform {
 class MainLoop;
 class TimeSpan;
 
-// Cancelled as soon as one of the tokens is. Cancelling it leaves them alone.
+// Cancelled as soon as one of the given tokens is. Cancelling it doesn't affect those tokens.
 class LinkedCancellation {
  public:
   explicit LinkedCancellation(std::initializer_list<CancellationToken> tokens);
@@ -30,7 +30,7 @@ class LinkedCancellation {
   std::vector<CancellationRegistration> _links;
 };
 
-// Cancelled when the time is up, or with `outer`. Made on the loop's thread.
+// Cancelled when the time is over, or when `outer` is. Must be created on the loop's thread.
 class TimeLimit {
  public:
   TimeLimit(MainLoop& loop, std::chrono::nanoseconds limit, CancellationToken outer = {});
@@ -46,7 +46,7 @@ class TimeLimit {
   LinkedCancellation _cancellation;
 };
 
-// For the loop's waits. More than a century counts as a century.
+// For the loop's waits. Limited to one century.
 std::chrono::nanoseconds ToDuration(TimeSpan span);
 
 }  // namespace platform

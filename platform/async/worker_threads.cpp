@@ -32,7 +32,7 @@ void WorkerThreads::Work() {
     _queue.pop_front();
     lock.unlock();
     function();
-    function = nullptr;  // what it holds may not come back here under the lock
+    function = nullptr;  // destroyed without the lock, because destructors of its captures may call this class again
     lock.lock();
   }
 }

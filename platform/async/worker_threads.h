@@ -1,4 +1,4 @@
-// Runs functions on threads of its own. Threads start when there is work for them and stay for more.
+// Runs functions on separate threads. Threads are started when there is work for them, and are then reused.
 #pragma once
 
 #include <condition_variable>
@@ -14,7 +14,7 @@ namespace platform {
 class WorkerThreads {
  public:
   WorkerThreads() = default;
-  // Waits for the functions that are running and drops those that have not begun.
+  // Waits for the running functions and drops those that have not started.
   ~WorkerThreads();
 
   // The function must not throw.

@@ -27,7 +27,7 @@ int detail::NextTypeNumber() {
 Container::~Container() { DestroyServices(); }
 
 void Container::DestroyServices() {
-  // Whoever was made later may use who was made before, also while it ends.
+  // Destroys the objects in reverse order, because later ones may use earlier ones, even in their destructors.
   for (std::vector<int> made = std::move(_made); !made.empty(); made.pop_back()) {
     Implementation& implementation = _implementations[static_cast<std::size_t>(made.back())];
     if (implementation.Destroy) implementation.Destroy(implementation.Object);
@@ -138,7 +138,7 @@ void Container::RethrowFor(const std::type_info& consumer) {
 
 const std::vector<void*>& Container::ResolveAll(Key key) {
   if (!At(_collections, key.Number).IsResolved) {
-    // Making an element may add collections, so this one is not held by reference meanwhile.
+    // A copy, because creating an element may add other collections.
     const std::vector<Element> elements = _collections[key.Number].Elements;
     std::vector<void*> slots(elements.size());
     for (std::size_t i = 0; i < elements.size(); ++i) elements[i].Place(Make(elements[i].Implementation), &slots[i]);
@@ -150,7 +150,7 @@ const std::vector<void*>& Container::ResolveAll(Key key) {
 }
 
 void* Container::Make(int index) {
-  // Making one may register others, so nothing is held by reference meanwhile.
+  // Uses indexes instead of references, because creating an object may register others.
   const auto at = static_cast<std::size_t>(index);
   if (_implementations[at].Object) return _implementations[at].Object;
   const std::type_info& type = *_implementations[at].Type;

@@ -1,16 +1,16 @@
-// The service container: it makes services, one of each kind, and hands them to one another.
+// The service container. It creates services, one object for each, and passes them to each other.
 //
-//   container.Register<IClock, SystemClock>();      // a service and what implements it
-//   container.Append<IReceiver, QuestTracker>();    // one more element of an ordered collection
-//   container.Get<IClock>();                        // made on first use, kept as long as the container
+//   container.Register<IClock, SystemClock>();      // a service and its implementation
+//   container.Append<IReceiver, QuestTracker>();    // another element of an ordered collection
+//   container.Get<IClock>();                        // created when first used, kept as long as the container
 //
-// A service says what it needs by its constructor: services by reference, a collection as `std::span<IThing* const>`.
-// An implementation is one object, however many services and collections name it. A later registration replaces an
-// earlier one, until the service has been used. A missing or circular need throws an Exception that names the chain.
-// A container is used by one thread at a time.
+// The constructor of a service determines what it gets: services by reference, and collections as `std::span<IThing*
+// const>`. There is only one object of each implementation, even if several services and collections use it. A later
+// registration replaces an earlier one, unless the service has already been used. If a service is missing or needs
+// itself, an Exception names the chain. Only one thread may use a container at a time.
 //
-// What may be missing is taken as `Ptr<T>`, what is bound by an id as `WithId<T, "id">`. Services that need each other
-// take what they need by a public `void Inject(A&, B&)`, which is filled once they have all been made.
+// Use `Ptr<T>` for services that may be missing, and `WithId<T, "id">` for those that are bound with an id. Services
+// that need each other declare a public `void Inject(A&, B&)`, which is called when all of them have been created.
 #pragma once
 
 #include <algorithm>
@@ -33,7 +33,7 @@ namespace platform {
 class Container;
 class Scoped;
 
-// A Scope calls these on whatever it makes or is handed; a plain container doesn't.
+// A Scope calls these for all objects that it creates or receives. A plain container doesn't.
 class IInitializable {
  public:
   virtual void Initialize() = 0;
@@ -49,7 +49,7 @@ class IDisposable {
   virtual ~IDisposable() = default;
 };
 
-// Narrows a binding to those who ask for an id, or to one class of consumer.
+// Limits a binding to requests with an id, or to one class that receives the service.
 struct Only {
   static Only WithId(std::string id) { return {std::move(id), nullptr}; }
   template <class T>
@@ -74,7 +74,7 @@ struct WithId {
   Service* Found;
 };
 
-// The implementation of a service that nobody registers because it exists for every type argument:
+// The implementation of a service that exists for every type argument, and so needs no registration:
 //
 //   template <class T>
 //   struct DefaultImplementation<IFactory<T>> { using Type = Factory<T>; };
@@ -85,7 +85,7 @@ namespace detail {
 
 int NextTypeNumber();
 
-// Dense numbers make looking a service up an array read.
+// Consecutive numbers, so that a lookup of a service only reads an array.
 template <class T>
 inline const int TypeNumber = NextTypeNumber();
 
@@ -96,13 +96,13 @@ inline constexpr bool IsSpecialNeed<Ptr<T>> = true;
 template <class T, ServiceId Id>
 inline constexpr bool IsSpecialNeed<WithId<T, Id>> = true;
 
-// Who asks: the class that declares the need, and what the object really is.
+// The class that receives the service: the one that declares the parameter, and the actual class of the object.
 struct Consumer {
   const std::type_info* Declared = nullptr;
   const std::type_info* Actual = nullptr;
 };
 
-// Stands in for any constructor parameter and becomes the service that the parameter asks for.
+// Can be passed for any constructor parameter, and converts to the service that the parameter needs.
 template <class Owner>
 struct Injected {
   Container& Source;
@@ -118,7 +118,8 @@ struct Injected {
   operator std::span<Service* const>() const;
 };
 
-// Fits what Injected fills with a service, and nothing that holds a value: there its two ways in are ambiguous.
+// Converts to the same types as Injected, but is ambiguous for parameters that are plain values. So it shows which
+// parameters take a service.
 template <class Owner>
 struct Fillable : Injected<Owner> {
   template <class Value>
@@ -135,7 +136,7 @@ struct Anything {
 class Container {
  public:
   Container() = default;
-  // What it lacks, it asks the parent for, which must outlive it.
+  // Services that it lacks are taken from the parent, which must outlive it.
   explicit Container(Container* parent) : _parent(parent) {}
   Container(const Container&) = delete;
   Container& operator=(const Container&) = delete;
@@ -146,14 +147,14 @@ class Container {
     Bind(KeyOf<Service>(), Entry{ImplementationOf<Implementation>(), &Cast<Implementation, Service>}, std::move(only));
   }
 
-  // As itself and as each of the services.
+  // Registers the implementation under its own type and as each of the services.
   template <class Implementation, class... Services>
   void RegisterAs() {
     Register<Implementation>();
     (Register<Services, Implementation>(), ...);
   }
 
-  // An object that the caller keeps alive, unless it is counted.
+  // Registers an existing object. The caller must keep it alive, unless it is counted.
   template <class Service>
   void RegisterInstance(Service& instance, Only only = {}) {
     Bind(KeyOf<Service>(), Entry{AddInstance(Describe(instance)), &Cast<Service, Service>}, std::move(only));
@@ -174,19 +175,20 @@ class Container {
     AppendElement(KeyOf<Element>(), {AddInstance(Describe(instance)), &Place<Element, Element>});
   }
 
-  // Lets a service be bound anew although it has been used. Those who have it keep it.
+  // Allows a new binding for a service that has already been used. Objects that have received the old one keep it.
   template <class Service>
   void Unbind() {
     Unbind(KeyOf<Service>());
   }
 
-  // Makes and keeps an object that is bound to nothing; its constructor takes the arguments first, then services.
+  // Creates and keeps an object that is not registered as a service. Its constructor gets the arguments first, and then
+  // services.
   template <class T, class... Arguments>
   T& Own(Arguments&&... arguments) {
     return Keep(Construct<T>(*this, std::index_sequence<>(), std::forward<Arguments>(arguments)...));
   }
 
-  // For an object that is bound to nothing, but that a scope is to initialise and dispose.
+  // For an object that is not a service, but that a scope must initialise and dispose.
   template <class T>
   void Manage(T& instance) {
     AddInstance(Describe(instance));
@@ -196,7 +198,7 @@ class Container {
   void Inject(T& object) {
     FillInject(object, &T::Inject);
   }
-  // Runs when everything has been made; at once if it has.
+  // Runs the function when all current objects have been created, or at once if there are none.
   void QueueInjection(std::function<void()> inject);
 
   template <class Service>
@@ -221,32 +223,32 @@ class Container {
     return static_cast<Service*>(Find(KeyOf<std::remove_const_t<Service>>(), id, {}));
   }
 
-  // In the order in which they were appended, and then the parent's; empty when there are none.
+  // The elements in the order in which they were appended, followed by those of the parent. Empty if there are none.
   template <class Element>
   std::span<Element* const> GetAll() {
     const Key key = KeyOf<Element>();
     const bool isResolved = key.Number < _collections.size() && _collections[key.Number].IsResolved;
     const std::vector<void*>& slots = isResolved ? _collections[key.Number].Slots : ResolveAll(key);
-    // Append() has put exactly an Element* into every slot.
+    // Safe, because Append() stores exactly an Element* in every slot.
     return {std::launder(reinterpret_cast<Element* const*>(slots.data())), slots.size()};
   }
 
-  // In this container itself.
+  // Checks only this container and not its parents.
   template <class Service>
   bool IsRegistered() const {
     const auto number = static_cast<std::size_t>(detail::TypeNumber<std::remove_const_t<Service>>);
     return number < _services.size() && _services[number].Entry.Implementation >= 0;
   }
 
-  // Makes everything once. Throws one Exception that lists whatever could not be made.
+  // Creates all services. Throws one Exception that lists everything that could not be created.
   void Verify();
 
  protected:
-  // An object that the container has made or been handed.
+  // An object that the container has created or received.
   struct Adopted {
     void* Address = nullptr;
     const std::type_info* Type = nullptr;
-    std::size_t Size = 0;  // of one that the container owns
+    std::size_t Size = 0;  // only if the container owns the object
     const Object* Counted = nullptr;
     Scoped* AsScoped = nullptr;
     IInitializable* Initializable = nullptr;
@@ -257,13 +259,14 @@ class Container {
   };
 
   virtual void OnAdopted(const Adopted&) {}
-  // Nothing is being made, and nothing waits for injection.
+  // Called when no object is being created and no injection is waiting.
   virtual void OnSettled() {}
   void HoldInjections() { ++_holds; }
   void ReleaseInjections();
   void DestroyServices();
 
-  // Hands over as many services as T takes, because a plain struct can also be made from fewer than it has fields.
+  // Passes exactly as many services as T needs. The number must be checked, because a plain struct can also be created
+  // with fewer values than it has fields.
   template <class T, std::size_t... Index, class... Arguments>
   static T* Construct(Container& source, std::index_sequence<Index...>, Arguments&&... arguments) {
     constexpr bool isEnough =
@@ -294,8 +297,8 @@ class Container {
     const std::type_info* Type = nullptr;
     Adopted (*Create)(Container&) = nullptr;
     void* Object = nullptr;
-    void (*Destroy)(void*) = nullptr;       // absent for one that is counted, or the caller's
-    Ref<const platform::Object> Kept = {};  // one that is counted
+    void (*Destroy)(void*) = nullptr;       // absent if the object is counted or belongs to the caller
+    Ref<const platform::Object> Kept = {};  // only if the object is counted
     bool IsBeingMade = false;
   };
   struct Entry {
@@ -402,26 +405,26 @@ class Container {
   void Adopt(int index, Adopted object);
   void Bind(Key key, Entry entry, Only only);
   void Unbind(Key key);
-  // The nearest container that has a fitting binding answers, with its narrowest.
+  // Uses the nearest container that has a matching binding, and there the most specific one.
   void* Find(Key key, std::string_view id, detail::Consumer consumer);
   static void* Require(Key key, std::string_view id, void* found);
   [[noreturn]] static void RethrowFor(const std::type_info& consumer);
   void AppendElement(Key key, Element element);
-  // Only the first time that a service or a collection is asked for.
+  // Called only when a service or a collection is used for the first time.
   [[gnu::cold]] void* Resolve(Key key);
   [[gnu::cold]] const std::vector<void*>& ResolveAll(Key key);
   void* Make(int implementation);
 
-  std::vector<void*> _resolved;  // by service number
+  std::vector<void*> _resolved;  // by the number of the service
   std::vector<Service> _services;
   std::vector<Collection> _collections;
   std::vector<int> _implementationOfType;
   std::vector<Implementation> _implementations;
-  std::vector<int> _made;  // in the order of their making, and destroyed in reverse
+  std::vector<int> _made;  // in the order in which they were created; they are destroyed in reverse
   Container* _parent = nullptr;
   std::vector<NarrowBinding> _narrowBindings;
   std::vector<std::function<void()>> _injections;
-  int _holds = 0;  // on the injections
+  int _holds = 0;  // while this is above 0, injections wait
 };
 
 namespace detail {

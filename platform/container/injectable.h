@@ -1,5 +1,5 @@
-// For objects that files make, and that therefore cannot take services by constructor. Such a class, and each of its
-// described bases, may have a public `void Inject(A&, B&)`, which its scope fills like a constructor.
+// For objects that are created from files, whose constructors therefore cannot receive services. Such a class, and each
+// of its described bases, may have a public `void Inject(A&, B&)`. The scope calls it with the services.
 #pragma once
 
 #include <concepts>
@@ -11,7 +11,7 @@ namespace platform {
 
 class Scope;
 
-// Tags of an injectable class's description.
+// A tag in the description of an injectable class.
 struct InjectableTag {
   Object& (*AsObject)(void* record);
 };
@@ -23,11 +23,11 @@ namespace detail {
 
 template <class Class, class... Parameters>
 Class* ClassOfMember(void (Class::*)(Parameters...));
-// The class that declares the Inject which T has.
+// The class that declares the Inject function of T.
 template <class T>
 using InjectedClass = std::remove_pointer_t<decltype(ClassOfMember(&T::Inject))>;
 
-// Its user includes scope.h.
+// Code that uses this must include scope.h.
 template <class T, class AnyScope = Scope>
 void InjectAs(AnyScope& scope, Object& object) {
   scope.Inject(static_cast<T&>(object));

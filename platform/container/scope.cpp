@@ -11,7 +11,7 @@ Scope::Scope(Ptr<Scope> parent) : Container(parent.Get()), _parent(parent.Get())
   RegisterInstance<Scope>(*this);
 }
 
-// Before the parent, whose services they may use as they end.
+// The children are destroyed first, because they may use the parent's services until their end.
 Scope::~Scope() {
   _children.clear();
   for (const void* const object : _claims) ReleaseMemory(object);
@@ -39,7 +39,7 @@ void Scope::OnAdopted(const Adopted& object) {
     _claims.push_back(object.Address);
     if (object.AsScoped) object.AsScoped->SetOwner(*this);
   }
-  // One object may be bound as several of its bases, each at an address of its own.
+  // Compares these addresses, because an object that is bound as several of its bases has a different address for each.
   const void* const identity =
       object.Initializable ? static_cast<const void*>(object.Initializable) : object.Disposable;
   if (!identity || std::ranges::count(_managed, identity) != 0) return;

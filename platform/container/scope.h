@@ -1,11 +1,11 @@
-// The container of the application or of a scene. It owns its services, keeps its parent alive, and asks that for what
-// it lacks itself.
+// The container of the application or of a scene. It owns its services and keeps its parent alive, from which it takes
+// the services that it lacks.
 //
-// First everything is bound; a later binding replaces an earlier one. Start then makes all services, fills every
+// All services are bound first; a later binding replaces an earlier one. Start() then creates all services, calls every
 // `Inject`, and calls Initialize in the order of binding. Closing calls Dispose in the reverse order. The services are
-// freed when the last coroutine, child scope or moved-away node has let go of the scope; see lifetime.h.
+// freed when the last coroutine, child scope or moved node no longer keeps the scope alive; see lifetime.h.
 //
-// A service that has work to start does so in Initialize, never in its constructor.
+// A service must start its work in Initialize and never in its constructor.
 #pragma once
 
 #include <functional>
@@ -21,19 +21,20 @@ using Bindings = std::function<void(Scope&)>;
 
 class Scope : public Lifetime, public Container {
  public:
-  // It stays open when its parent closes.
+  // The scope stays open if its parent closes.
   explicit Scope(Ptr<Scope> parent = nullptr);
   ~Scope() override;
 
   Ptr<Scope> Parent() const { return _parent; }
 
-  // Throws if something cannot be made or injected. What an Initialize throws is reported, and the others still run.
+  // Throws if something cannot be created or injected. If an Initialize throws, that is reported and the others still
+  // run.
   void Start();
   bool HasStarted() const { return _hasStarted; }
-  // Started, and closed together with this one.
+  // Creates and starts a child scope. It is closed together with this one.
   Scope& AddChild(const Bindings& bind);
 
-  // Makes an object that is nobody's service; its constructor takes the arguments first, then services.
+  // Creates an object that is not registered as a service. Its constructor gets the arguments first, and then services.
   template <class T, class... Arguments>
   Ref<T> Create(Arguments&&... arguments) {
     const Ref<T> object(Construct<T>(*this, std::index_sequence<>(), std::forward<Arguments>(arguments)...));

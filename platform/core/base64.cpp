@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::string_view Base64Digits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
-// -1 for what is no digit.
+// The value of each character, or -1 if it is not a Base64 digit.
 constexpr auto Base64Values = [] {
   std::array<std::int8_t, 256> values{};
   values.fill(-1);

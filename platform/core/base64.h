@@ -8,7 +8,7 @@ namespace platform {
 
 std::string ToBase64(std::string_view bytes);
 
-// White space is passed over. Throws Exception for any other character that doesn't belong, and for a wrong length.
+// White space is ignored. Throws an Exception for other invalid characters and for a wrong length.
 std::string FromBase64(std::string_view text);
 
 }  // namespace platform

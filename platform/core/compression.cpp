@@ -9,12 +9,12 @@ namespace platform {
 
 namespace {
 
-// The largest window, and a GZip header in place of zlib's own.
+// The largest window, and a GZip header instead of zlib's.
 constexpr int Format = MAX_WBITS + 16;
 
 void SetInput(z_stream& stream, std::string_view bytes) {
   if (bytes.size() > std::numeric_limits<uInt>::max()) throw Exception("Too much for GZip in one piece");
-  stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));  // only read
+  stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));  // zlib only reads this
   stream.avail_in = static_cast<uInt>(bytes.size());
 }
 
@@ -50,7 +50,7 @@ std::string Decompress(std::string_view bytes, std::uint32_t maxSize) {
   int status = Z_OK;
   while (status == Z_OK) {
     if (stream.total_out == output.size()) {
-      // One more than is allowed, to see whether there is more.
+      // One byte more than allowed, to notice if there is more.
       output.resize(std::min(std::max(2 * output.size(), 8 * bytes.size()), std::size_t{maxSize} + 1));
     }
     SetOutput(stream, output);

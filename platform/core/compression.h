@@ -1,4 +1,5 @@
-// GZip, as any program reads and writes it. Both work on the caller's thread; a save takes a few milliseconds.
+// GZip, in the format that all programs use. Both functions run on the caller's thread. A save takes a few
+// milliseconds.
 #pragma once
 
 #include <cstdint>
@@ -9,8 +10,8 @@ namespace platform {
 
 std::string Compress(std::string_view bytes);
 
-// Throws Exception for anything but one whole and sound GZip text, and for one that holds more than `maxSize` bytes: a
-// few kilobytes can claim to be gigabytes.
+// Throws an Exception if the bytes are not one complete and valid GZip file, or if the result is larger than `maxSize`.
+// The limit is needed because a few kilobytes can expand to gigabytes.
 std::string Decompress(std::string_view bytes, std::uint32_t maxSize = 64 << 20);
 
 }  // namespace platform

@@ -29,7 +29,8 @@ std::optional<std::int64_t> ClockTicks(int year, int month, int day, int hour, i
          minute * TimeSpan::TicksPerMinute + second * TimeSpan::TicksPerSecond;
 }
 
-// How far local time is ahead of UTC, in whole minutes: texts carry no more, and only the distant past had seconds.
+// The difference between local time and UTC in whole minutes. Seconds are dropped, because texts cannot contain them
+// and only very old times had them.
 TimeSpan LocalOffsetAtUtc(std::int64_t utcTicks) {
   const std::time_t seconds = (utcTicks - DateTime::UnixEpoch().Ticks()) / TimeSpan::TicksPerSecond;
   std::tm local{};
@@ -38,7 +39,8 @@ TimeSpan LocalOffsetAtUtc(std::int64_t utcTicks) {
 }
 
 TimeSpan LocalOffsetAtLocal(std::int64_t localTicks) {
-  // The first answer is right except near a change of the clocks, where it is still near enough to ask again.
+  // The first result is right, except near a change between summer and winter time. There it is close enough for a
+  // second try.
   return LocalOffsetAtUtc(localTicks - LocalOffsetAtUtc(localTicks).Ticks());
 }
 
@@ -81,7 +83,7 @@ char* WriteOffset(char* out, TimeSpan offset) {
   return WriteNumber(out, distance.Minutes(), 2);
 }
 
-// Reads a text from its front. What doesn't fit is remembered, so that only the end need ask whether all went well.
+// Reads a text from its start. Errors are remembered, so the caller only has to check once at the end.
 class Reader {
  public:
   explicit Reader(std::string_view text) : _rest(text) {}
@@ -170,7 +172,7 @@ std::optional<TimeSpan> TimeSpan::Parse(std::string_view text) {
   const std::int64_t fraction = reader.TakeFraction();
   if (!reader.HasReadAll() || hours > 23 || minutes > 59 || seconds > 59) return std::nullopt;
 
-  // Summed on the negative side, which reaches one tick further.
+  // Adds up negative values, because the smallest duration has no positive counterpart.
   const std::int64_t time = hours * TicksPerHour + minutes * TicksPerMinute + seconds * TicksPerSecond + fraction;
   std::int64_t ticks = 0;
   if (__builtin_mul_overflow(days, -TicksPerDay, &ticks) || __builtin_sub_overflow(ticks, time, &ticks)) {
@@ -185,7 +187,7 @@ std::string TimeSpan::ToString() const { return TextOf(*this); }
 
 char* TimeSpan::WriteTo(char* out) const {
   if (_ticks < 0) *out++ = '-';
-  // Each part on its own, since the most negative duration has no positive counterpart.
+  // Converts each part separately, because the smallest duration has no positive counterpart.
   if (const int days = std::abs(Days()); days > 0) {
     out = fmt::format_to(out, "{}.", days);
   }

@@ -1,7 +1,7 @@
-// Moments and durations, counted in ticks of 100 ns. Dates run from year 1 to 9999 in the Gregorian calendar.
+// Times and durations in ticks of 100 ns. Dates range from year 1 to year 9999 in the Gregorian calendar.
 //
-// Arithmetic that would leave the range stays at its end: "now plus the longest duration" is the last moment there is.
-// Texts are those of saves; a text that names no such moment or duration is not read at all.
+// Results outside of this range become its first or last value. For example, "now plus the longest duration" is the
+// last possible time. Texts have the format of saves. Invalid texts are rejected.
 #pragma once
 
 #include <compare>
@@ -26,7 +26,7 @@ class TimeSpan {
   constexpr TimeSpan() = default;
   constexpr explicit TimeSpan(std::int64_t ticks) : _ticks(ticks) {}
 
-  // To the nearest tick; not a number counts as zero.
+  // Rounded to the nearest tick. NaN becomes zero.
   static constexpr TimeSpan FromMilliseconds(double amount) { return FromUnits(amount, TicksPerMillisecond); }
   static constexpr TimeSpan FromSeconds(double amount) { return FromUnits(amount, TicksPerSecond); }
   static constexpr TimeSpan FromMinutes(double amount) { return FromUnits(amount, TicksPerMinute); }
@@ -36,13 +36,14 @@ class TimeSpan {
 
   constexpr std::int64_t Ticks() const { return _ticks; }
 
-  // The whole duration in one unit.
+  // The whole duration in this unit.
   constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / TicksPerSecond; }
   constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / TicksPerMinute; }
   constexpr double TotalHours() const { return static_cast<double>(_ticks) / TicksPerHour; }
   constexpr double TotalDays() const { return static_cast<double>(_ticks) / TicksPerDay; }
 
-  // The parts that a clock would show, each cut to a whole number; all are negative in a negative duration.
+  // The parts of the duration as on a clock, each cut to a whole number. For a negative duration all parts are
+  // negative.
   constexpr int Days() const { return static_cast<int>(_ticks / TicksPerDay); }
   constexpr int Hours() const { return static_cast<int>(_ticks / TicksPerHour % 24); }
   constexpr int Minutes() const { return static_cast<int>(_ticks / TicksPerMinute % 60); }
@@ -63,10 +64,10 @@ class TimeSpan {
   constexpr TimeSpan& operator+=(TimeSpan other) { return *this = *this + other; }
   constexpr TimeSpan& operator-=(TimeSpan other) { return *this = *this - other; }
 
-  // "[-][d.]hh:mm:ss[.fffffff]"
+  // The format is "[-][d.]hh:mm:ss[.fffffff]".
   static std::optional<TimeSpan> Parse(std::string_view text);
   std::string ToString() const;
-  // Writes at most MaxTextLength characters and returns the place after them.
+  // Writes at most MaxTextLength characters and returns the end of the text.
   char* WriteTo(char* out) const;
 
  private:
@@ -87,23 +88,23 @@ class TimeSpan {
   std::int64_t _ticks = 0;
 };
 
-// Which clock a date-time was read from.
+// The clock to which a date-time belongs.
 enum class DateTimeKind : std::uint8_t { Unspecified, Utc, Local };
 
-// The reading of a clock. Comparing and subtracting look at the readings alone and ignore the kind: convert first where
-// the clocks may differ. The default value is the earliest date-time.
+// The date and time that a clock shows. Comparisons and subtraction ignore the kind of clock, so convert the values
+// first if the kinds may differ. The default value is the earliest date-time.
 class DateTime {
  public:
   static constexpr std::size_t MaxTextLength = 33;
 
   constexpr DateTime() = default;
-  // Ticks since the beginning of year 1.
+  // `ticks` is the time since the start of year 1.
   constexpr explicit DateTime(std::int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified)
       : _ticks(ticks < 0          ? 0
                : ticks > MaxTicks ? MaxTicks
                                   : ticks),
         _kind(kind) {}
-  // Throws ArgumentException where the calendar or the clock has no such reading.
+  // Throws an ArgumentException if there is no such date or time.
   DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
            DateTimeKind kind = DateTimeKind::Unspecified);
   static DateTime Utc(int year, int month, int day, int hour = 0, int minute = 0, int second = 0) {
@@ -113,7 +114,7 @@ class DateTime {
   static constexpr DateTime Max() { return DateTime(MaxTicks); }
   static constexpr DateTime UnixEpoch() { return DateTime(719'162 * TimeSpan::TicksPerDay, DateTimeKind::Utc); }
 
-  // The system's clock. Rules ask their clock service instead, which tests turn by hand.
+  // The system's clock. The rules of the game use their clock service instead, so that tests can set the time.
   static DateTime UtcNow();
   static DateTime LocalNow();
 
@@ -124,16 +125,16 @@ class DateTime {
   int Day() const;
   constexpr TimeSpan TimeOfDay() const { return TimeSpan(_ticks % TimeSpan::TicksPerDay); }
 
-  // The day's midnight, of the same kind.
+  // The start of the day, with the same kind of clock.
   constexpr DateTime Date() const { return *this - TimeOfDay(); }
 
-  // To the nearest millisecond.
+  // The argument is rounded to the nearest millisecond.
   DateTime AddSeconds(double seconds) const;
   DateTime AddDays(double days) const;
 
-  // What a clock in UTC reads at the same moment. A value that is not marked as UTC counts as local time.
+  // Converts to UTC. A value that is not marked as UTC is treated as local time.
   DateTime ToUtc() const;
-  // What a local clock reads at the same moment. Only a value that is marked as UTC is converted.
+  // Converts to local time. Only a value that is marked as UTC is converted.
   DateTime ToLocal() const;
 
   friend constexpr bool operator==(DateTime left, DateTime right) { return left._ticks == right._ticks; }
@@ -149,11 +150,11 @@ class DateTime {
   constexpr DateTime& operator+=(TimeSpan span) { return *this = *this + span; }
   constexpr DateTime& operator-=(TimeSpan span) { return *this = *this - span; }
 
-  // "yyyy-MM-ddTHH:mm:ss[.fffffff]", then "Z" for UTC, the offset as "+02:00" for local time, nothing for unspecified.
-  // A text with an offset is read as the local time of the same moment.
+  // The format is "yyyy-MM-ddTHH:mm:ss[.fffffff]", followed by "Z" for UTC, the offset for local time, such as
+  // "+02:00", or nothing. A text with an offset is converted to local time.
   static std::optional<DateTime> Parse(std::string_view text);
   std::string ToString() const;
-  // Writes at most MaxTextLength characters and returns the place after them.
+  // Writes at most MaxTextLength characters and returns the end of the text.
   char* WriteTo(char* out) const;
 
  private:
@@ -163,28 +164,29 @@ class DateTime {
   DateTimeKind _kind = DateTimeKind::Unspecified;
 };
 
-// A moment, and how far the clock it was read from is ahead of UTC. Two are equal when they are the same moment.
+// A point in time with the offset of its clock from UTC. Two values are equal if they are the same point in time.
 class DateTimeOffset {
  public:
   static constexpr std::size_t MaxTextLength = 33;
 
   constexpr DateTimeOffset() = default;
-  // The kind of `clock` is ignored. Throws ArgumentException unless the offset is in whole minutes, 14 hours at most.
+  // The kind of `clock` is ignored. Throws an ArgumentException unless the offset is in whole minutes and at most 14
+  // hours.
   DateTimeOffset(DateTime clock, TimeSpan offset);
 
   constexpr DateTime ToUtc() const { return _utc; }
   constexpr TimeSpan Offset() const { return _offset; }
-  // The reading of that clock.
+  // The date and time that this clock shows.
   constexpr DateTime Clock() const { return DateTime(_utc.Ticks()) + _offset; }
 
   friend constexpr bool operator==(DateTimeOffset left, DateTimeOffset right) { return left._utc == right._utc; }
   friend constexpr auto operator<=>(DateTimeOffset left, DateTimeOffset right) { return left._utc <=> right._utc; }
   friend constexpr TimeSpan operator-(DateTimeOffset left, DateTimeOffset right) { return left._utc - right._utc; }
 
-  // "yyyy-MM-ddTHH:mm:ss[.fffffff]+02:00", always with the offset.
+  // The format is "yyyy-MM-ddTHH:mm:ss[.fffffff]+02:00", always with the offset.
   static std::optional<DateTimeOffset> Parse(std::string_view text);
   std::string ToString() const;
-  // Writes at most MaxTextLength characters and returns the place after them.
+  // Writes at most MaxTextLength characters and returns the end of the text.
   char* WriteTo(char* out) const;
 
  private:

@@ -1,5 +1,5 @@
-// Copies of described values that share nothing which either side could change: every object within reach is copied,
-// except what is only held as constant.
+// Copies described values so that changes to one don't affect the other. All objects inside the value are copied,
+// except those that it refers to as constant.
 #pragma once
 
 #include "platform/core/description.h"

@@ -1,11 +1,11 @@
-// Makes type tables from C++ types. A class says once what it is made of:
+// Creates the type tables from C++ types. Each class describes its members once:
 //
 //   void Symbol::Describe(Description<Symbol>& type) {
 //     type.Named("Varnhold.Core.Data.Game.Symbol", "Varnhold.Core.Data").Base<BaseEntity>()
 //         .Member<&Symbol::_counter>("Counter");
 //   }
 //
-// Include this in .cpp files only; a header needs no more than described.h.
+// Include this file only in .cpp files. Headers need only described.h.
 #pragma once
 
 #include <bit>
@@ -25,7 +25,7 @@
 
 namespace platform {
 
-// The table of a C++ type, made on first use.
+// The table of a C++ type. It is created when it is first used.
 template <class T>
 const Type& TypeOf();
 
@@ -44,7 +44,7 @@ namespace detail {
 template <Described T>
 const RecordType& RecordOf();
 
-// The compiler ends this function's name with its argument: "[Member = &client::Lamp::_bulb]".
+// The compiler puts the template argument at the end of this function's name: "[Member = &client::Lamp::_bulb]".
 template <auto Member>
 consteval std::string_view NameOfMember() {
   const std::string_view spelled = __PRETTY_FUNCTION__;
@@ -54,7 +54,7 @@ consteval std::string_view NameOfMember() {
 
 template <class Derived, class Parent>
 __attribute__((no_sanitize("undefined"))) std::size_t OffsetOfBase() {
-  // Any address will do: the distance is the same in every object.
+  // Any address works, because the distance is the same in all objects.
   Derived* const derived = reinterpret_cast<Derived*>(0x10000);
   return reinterpret_cast<std::uintptr_t>(static_cast<Parent*>(derived)) - 0x10000;
 }
@@ -68,17 +68,17 @@ class Description {
     if constexpr (std::is_base_of_v<Object, T> && std::is_default_constructible_v<T>) {
       _record._create = [] { return Ref<Object>(Make<T>()); };
     }
-    // A family of classes may have something to say about each of them.
+    // A base class can add something to the description of each of its derived classes.
     if constexpr (requires { T::Introduce(*this); }) T::Introduce(*this);
   }
 
-  // How saved text names the type.
+  // Sets the name of the type in saved text.
   Description& Named(std::string_view name, std::string_view module) {
     _record.SetName(name, module);
     return *this;
   }
 
-  // Described bases bring their members along; a plain interface is only remembered.
+  // If the base has a description, its members are included. A plain interface is only recorded.
   template <class Parent>
   Description& Base() {
     static_assert(std::is_base_of_v<Parent, T>);
@@ -90,8 +90,9 @@ class Description {
     return *this;
   }
 
-  // Each goes by the name that it has in its class. That is for what assets name, since a check finds the assets that a
-  // new name breaks. What is saved or sent has its names written out, so that they outlive those in the code.
+  // Uses the members' names in the class. Use it only for members that assets name, because a check finds the assets if
+  // such a name changes. Members that are saved or sent need explicit names, so that those stay the same when the code
+  // changes.
   template <auto... Fields>
   Description& Members() {
     (Add<Fields>(detail::NameOfMember<Fields>(), true, false), ...);
@@ -103,19 +104,19 @@ class Description {
     return Add<Field>(name, true, false);
   }
 
-  // What the constructor put into a list or map gives way to what is read, instead of being added to.
+  // When a list or a map is read, the values from the constructor are removed first, instead of being kept.
   template <auto Field>
   Description& ReplacedMember(std::string_view name) {
     return Add<Field>(name, true, true);
   }
 
-  // Goes along with a copy, but not into saved text.
+  // The member is copied, but not saved.
   template <auto Field>
   Description& UnsavedMember(std::string_view name) {
     return Add<Field>(name, false, false);
   }
 
-  // A member function that runs once the members have been read or copied.
+  // Calls a member function after the members have been read or copied.
   template <auto Step>
   Description& CompletedBy() {
     _record._completion.push_back({0, [](void* record) { (static_cast<T*>(record)->*Step)(); }});
@@ -133,7 +134,7 @@ class Description {
   Description& Add(std::string_view name, bool isSaved, bool replacesDefault) {
     using MemberType = std::remove_cvref_t<decltype(std::declval<T&>().*Field)>;
     MemberType T::* const field = Field;
-    // On every platform that we build for, a pointer to a data member is its offset.
+    // On all platforms that we support, a pointer to a data member is the member's offset.
     static_assert(sizeof(field) == sizeof(std::ptrdiff_t));
     const auto offset = static_cast<std::uint32_t>(std::bit_cast<std::ptrdiff_t>(field));
     _record._members.push_back({name, &TypeOf<MemberType>, offset, isSaved, replacesDefault});
@@ -162,7 +163,7 @@ const RecordType& RecordOf() {
 }
 
 template <class T>
-struct Table;  // one specialisation for each shape of value
+struct Table;  // specialised for each kind of value
 
 template <>
 struct Table<bool> {
@@ -338,7 +339,7 @@ struct Table<EnumerationMap<K, V>> {
                                    V value{};
                                    if (fill(&key, &value)) (*static_cast<Map*>(map))[key] = std::move(value);
                                  },
-                                 [](void*) {}};  // no key can go
+                                 [](void*) {}};  // does nothing, because no key can be removed
 };
 
 }  // namespace detail

@@ -5,7 +5,7 @@
 
 namespace platform {
 
-// As `sha256sum` prints it.
+// In the format of `sha256sum`.
 std::string Sha256Hex(std::string_view bytes);
 
 }  // namespace platform

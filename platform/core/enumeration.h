@@ -1,9 +1,9 @@
-// Enumerations that know the names of their values. The one list of values stands beside the enumeration:
+// Enumerations whose values have names. All values are listed once, next to the enumeration:
 //
 //   enum class RarityType : std::int32_t { Common, Rare };
 //   constexpr auto ValuesOf(RarityType) { return platform::Enumeration<RarityType::Common, RarityType::Rare>; }
 //
-// Text, dictionary keys and the order in which values are visited all come from that list.
+// The names, the keys in saved text and the order of loops all come from this list.
 #pragma once
 
 #include <algorithm>
@@ -28,8 +28,8 @@ namespace detail {
 template <auto... Values>
 consteval auto ListValues() {
   std::array values{NamedValue{Values, std::string_view()}...};
-  // "... [Values = <engine::RarityType::Common, engine::RarityType::Rare>]", read from its end. One text for all values
-  // compiles much faster than one for each.
+  // The text ends with "[Values = <engine::RarityType::Common, engine::RarityType::Rare>]" and is read from its end.
+  // One text for all values compiles much faster than a separate text for each.
   const char* end = __PRETTY_FUNCTION__ + sizeof(__PRETTY_FUNCTION__) - std::size(">]");
   for (std::size_t i = values.size(); i-- > 0;) {
     const char* begin = end;
@@ -37,7 +37,7 @@ consteval auto ListValues() {
     values[i].Name = {begin, end};
     for (end = begin; *end != ',' && *end != '<';) --end;
     if ((*end == '<') != (i == 0)) throw "An enumeration with names stands in no template";
-    // Negative ones come last.
+    // Compared as unsigned numbers, so negative values must come last.
     if (i > 0 && static_cast<std::uint64_t>(values[i - 1].Value) >= static_cast<std::uint64_t>(values[i].Value)) {
       throw "List the values in ascending order";
     }
@@ -56,13 +56,13 @@ inline constexpr auto Enumeration = detail::ListValues<Values...>();
 template <class E>
 concept NamedEnumeration = std::is_enum_v<E> && requires(E value) { ValuesOf(value); };
 
-// Every named value with its name, ascending.
+// All values with their names, in ascending order.
 template <NamedEnumeration E>
 constexpr const auto& NamedValues() {
   return detail::ValuesOfType<E>;
 }
 
-// Empty for a number without a name.
+// Returns an empty text for a number without a name.
 template <NamedEnumeration E>
 constexpr std::string_view NameOf(E value) {
   for (const NamedValue<E>& named : NamedValues<E>()) {
@@ -71,7 +71,7 @@ constexpr std::string_view NameOf(E value) {
   return {};
 }
 
-// The name, or the number where it has none.
+// Returns the name, or the number if there is no name.
 template <NamedEnumeration E>
 std::string ToString(E value) {
   const std::string_view name = NameOf(value);

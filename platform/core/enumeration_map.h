@@ -1,5 +1,6 @@
-// A value for every value of an enumeration: a map in which no key is ever missing. It is saved like any other map, and
-// whatever saved text leaves out keeps its first value. It needs no memory beyond itself, so copies are cheap.
+// A map that contains a value for every value of an enumeration, so no key is ever missing. It is saved like other
+// maps. If saved text doesn't contain a key, its initial value is kept. The map allocates no memory, so copies are
+// cheap.
 #pragma once
 
 #include <array>
@@ -18,7 +19,7 @@ class EnumerationMap {
     for (std::size_t i = 0; i < Size; ++i) _entries[i] = {static_cast<Key>(i), first};
   }
 
-  // Throws ArgumentException for a number that names no value.
+  // Throws an ArgumentException for a number that is not a value of the enumeration.
   const Value& operator[](Key key) const {
     const auto index = static_cast<std::size_t>(key);
     if (index >= Size) throw ArgumentException("The enumeration has no value " + ToString(key), "key");
@@ -27,7 +28,7 @@ class EnumerationMap {
   Value& operator[](Key key) { return const_cast<Value&>(std::as_const(*this)[key]); }
 
   static constexpr std::size_t Count() { return Size; }
-  // for (const auto& [key, value] : map), ascending.
+  // For use in a loop: `for (const auto& [key, value] : map)`. The keys are in ascending order.
   auto begin() const { return _entries.begin(); }
   auto end() const { return _entries.end(); }
 

@@ -1,4 +1,4 @@
-// What goes wrong is thrown as an Exception: a message for people, and the place in the code that threw it.
+// The base class of errors. It contains a message for people, and the place in the code that has thrown it.
 #pragma once
 
 #include <exception>
@@ -14,10 +14,10 @@ class Exception : public std::exception {
   const std::string& Message() const { return _message; }
   const char* what() const noexcept override { return _message.c_str(); }
 
-  // "file:line function" of the throw.
+  // The place of the throw, as "file:line function".
   std::string Where() const;
 
-  // The whole account for a log: what kind of exception, its message and where it was thrown.
+  // The complete description for a log: the class of the exception, the message, and the place.
   virtual std::string ToString() const;
 
  private:
@@ -25,7 +25,7 @@ class Exception : public std::exception {
   std::source_location _where;
 };
 
-// An argument that the caller should not have passed.
+// The caller has passed an invalid argument.
 class ArgumentException : public Exception {
  public:
   ArgumentException(std::string message, std::string parameter,
@@ -37,7 +37,7 @@ class ArgumentException : public Exception {
   std::string _parameter;
 };
 
-// The text of any exception, an Exception or not.
+// The description of any exception, including those that don't derive from Exception.
 std::string DescribeException(const std::exception& exception);
 // The same for use in a catch (...) block.
 std::string DescribeCurrentException();

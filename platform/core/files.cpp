@@ -12,7 +12,7 @@
 
 namespace platform {
 
-extern const char* const SourceFolder;  // written by the build
+extern const char* const SourceFolder;  // defined in a file that the build writes
 
 std::string SourcePath(std::string_view relative) { return std::filesystem::path(SourceFolder) / relative; }
 
@@ -28,7 +28,7 @@ std::string ReadFile(const std::string& path) {
 }
 
 void ReplaceFile(const std::string& path, std::string_view text) {
-  std::error_code ignored;  // opening fails too, and says why
+  std::error_code ignored;  // ignored, because opening the file then fails too, with an explanation
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
   const std::string draft = path + ".new";
   const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);

@@ -6,17 +6,18 @@
 
 namespace platform {
 
-// Where a file or folder of the repository is, such as "content": the game runs from the tree that it was built in.
+// Returns the path of a file or folder in the repository, such as "content". The game uses the source folder from which
+// it was built.
 std::string SourcePath(std::string_view relative);
 
-// The whole file. Throws Exception when it cannot be read.
+// Returns the whole file. Throws an Exception if it cannot be read.
 std::string ReadFile(const std::string& path);
 
-// Writes the file, and its folder if that is missing, in one step: after a crash or a power cut it is whole, old or
-// new. Only its owner can read it. Throws Exception when it cannot be written.
+// Writes the file in one step, and creates its folder if necessary. After a crash or a power cut, the file is either
+// the old or the new one, and always complete. Only the user can read it. Throws an Exception if it cannot be written.
 void ReplaceFile(const std::string& path, std::string_view text);
 
-// The names of a folder's files that have the extension, sorted; none where there is no such folder.
+// Returns the sorted names of the files with this extension. Empty if there is no such folder.
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view extension);
 
 }  // namespace platform

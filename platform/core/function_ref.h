@@ -1,4 +1,4 @@
-// Borrows something callable for the length of a call; never kept.
+// A reference to a function, for passing it to another function. It must not be stored.
 #pragma once
 
 #include <memory>

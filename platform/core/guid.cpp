@@ -25,7 +25,7 @@ std::uint64_t NextGuidBits() {
     thread_local std::mt19937_64 random = SeededBySystem();
     return random();
   }
-  // SplitMix64, whose whole state is one counter.
+  // The SplitMix64 algorithm, whose state is a single counter.
   std::uint64_t bits = seededGuidState += 0x9E37'79B9'7F4A'7C15;
   bits = (bits ^ bits >> 30) * 0xBF58'476D'1CE4'E5B9;
   bits = (bits ^ bits >> 27) * 0x94D0'49BB'1331'11EB;

@@ -18,23 +18,23 @@ class Guid {
   constexpr Guid() = default;
   constexpr Guid(std::uint64_t high, std::uint64_t low) : _high(high), _low(low) {}
 
-  // Random (version 4). Each thread has its own generator, so drawing takes neither a lock nor a system call.
+  // Creates a random id (version 4). Each thread has its own generator, so this needs no lock and no system call.
   static Guid New();
 
-  // Takes the hyphenated text in either case and nothing else.
+  // Accepts only the text with hyphens, in upper or lower case.
   static constexpr std::optional<Guid> Parse(std::string_view text);
 
   constexpr bool IsEmpty() const { return (_high | _low) == 0; }
 
-  // The first and the last sixteen digits of the text.
+  // The first sixteen and the last sixteen digits of the text.
   constexpr std::uint64_t High() const { return _high; }
   constexpr std::uint64_t Low() const { return _low; }
 
   std::string ToString() const;
-  // Writes exactly TextLength characters and returns the place after them.
+  // Writes exactly TextLength characters and returns the end of the text.
   char* WriteTo(char* out) const;
 
-  // The order of the texts.
+  // The same order as that of the texts.
   friend constexpr auto operator<=>(const Guid&, const Guid&) = default;
 
  private:
@@ -44,7 +44,7 @@ class Guid {
 
 namespace detail {
 
-// The value of every hexadecimal digit; 16 for other characters.
+// The value of each hexadecimal digit, and 16 for all other characters.
 inline constexpr auto HexDigits = [] {
   std::array<std::uint8_t, 256> digits{};
   digits.fill(16);
@@ -59,7 +59,7 @@ constexpr std::optional<Guid> Guid::Parse(std::string_view text) {
   if (text.size() != TextLength || text[8] != '-' || text[13] != '-' || text[18] != '-' || text[23] != '-') {
     return std::nullopt;
   }
-  unsigned bits = 0;  // of all digits together, so that one look finds a character that is none
+  unsigned bits = 0;  // combines the values of all digits, so that one check at the end finds any invalid character
   const auto read = [&](std::size_t begin, std::size_t length) {
     std::uint64_t number = 0;
     for (const char character : text.substr(begin, length)) {
@@ -75,7 +75,7 @@ constexpr std::optional<Guid> Guid::Parse(std::string_view text) {
 
 namespace literals {
 
-// "0d9f3a52-7c1e-4b58-9a64-5e2f8c01b7d3"_guid; a text that is none doesn't compile.
+// For example "0d9f3a52-7c1e-4b58-9a64-5e2f8c01b7d3"_guid. An invalid text doesn't compile.
 consteval Guid operator""_guid(const char* text, std::size_t length) { return Guid::Parse({text, length}).value(); }
 
 }  // namespace literals

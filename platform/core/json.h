@@ -1,12 +1,12 @@
-// Described values as JSON text and back.
+// Converts described values to JSON text and back.
 //
-// Every object, maps included, begins with the member "$type", which names its type, so that each reference comes back
-// as what it was. Where only one type can stand the name is not looked at, and a record may be renamed without losing
-// what is saved. An absent value is left out; so is a member that is already being written further up.
+// Each object, including maps, starts with the member "$type", which contains the name of its type. So each reference
+// is restored with the right type. If only one type is possible, the name is ignored, so such a record can be renamed
+// without losing saved data. Absent values are left out, and so are members that refer to an object around them.
 //
-// Reading fills what is there: members without text keep what the constructor gave them. A value that does not fit (a
-// wrong kind, an unknown type name, an unknown enumeration value) is left out and listed as a problem, and the rest is
-// read. Text that is no JSON at all throws JsonSyntaxError before anything is changed.
+// Reading only sets the members that are in the text. Others keep the values from the constructor. If a value is
+// invalid (a wrong kind, an unknown type name or an unknown enumeration value), it is left out and listed as a problem,
+// and the rest is read. If the text is not valid JSON, a JsonSyntaxError is thrown before anything is changed.
 #pragma once
 
 #include <string>
@@ -28,15 +28,17 @@ struct JsonProblem {
   std::string Message;
 };
 
-// A tag on a class without derived ones: older texts call it so. It is written under today's name.
+// A tag with the former name of a class, which older texts contain. Only for classes without derived ones. The class is
+// saved under its new name.
 struct FormerName {
   std::string_view FullName;
 };
 
-// Wire is for servers, which know nothing of our types: no type names and no spaces, and an absent member is null.
+// Wire is for servers, which don't know our types: without type names and spaces, and with null for absent members.
 enum class JsonLayout : std::uint8_t { Indented, Compact, Wire };
 
-// Saves of other versions have members that nobody reads; in text written by hand they are misspellings.
+// Ignore is for saves, because those of other versions contain unknown members. Report is for files that people write,
+// because there such members are misspelled.
 enum class UnknownMembers : std::uint8_t { Ignore, Report };
 
 std::string WriteJson(const Type& type, const void* value, JsonLayout layout = JsonLayout::Indented);
@@ -53,7 +55,8 @@ std::vector<JsonProblem> ReadJson(std::string_view text, T& value) {
   return ReadJson(text, TypeOf<T>(), &value);
 }
 
-// The value as it would be after saving and loading: what isn't saved is as its constructor makes it.
+// Returns the value as it would be after saving and loading. Members that are not saved have the values from the
+// constructor.
 template <class T>
 T SerializationClone(const T& source) {
   T clone{};

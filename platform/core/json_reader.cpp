@@ -21,8 +21,8 @@ bool EqualsIgnoringCase(std::string_view left, std::string_view right) {
                     [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); });
 }
 
-// Boost's parser rounds many fractions wrongly in their last digit, and a run must go on from exactly the numbers that
-// were saved. So this builds the document as Boost's own parse() does, but reads fractions itself.
+// Creates the document like Boost's parse(), but reads fractions with other code. Boost's parser often rounds the last
+// digit wrongly, and a run must continue with exactly the saved numbers.
 struct DocumentBuilder {
   static constexpr std::size_t max_object_size = json::object::max_size();
   static constexpr std::size_t max_array_size = json::array::max_size();
@@ -45,7 +45,8 @@ struct DocumentBuilder {
   bool on_int64(std::int64_t number, Text, Error&) { return Values.push_int64(number), true; }
   bool on_uint64(std::uint64_t number, Text, Error&) { return Values.push_uint64(number), true; }
   bool on_double(double number, Text text, Error&) {
-    std::from_chars(text.data(), text.data() + text.size(), number);  // leaves what is out of range as it was
+    // Keeps the old value if the number is out of range.
+    std::from_chars(text.data(), text.data() + text.size(), number);
     return Values.push_double(number), true;
   }
   bool on_bool(bool value, Error&) { return Values.push_bool(value), true; }
@@ -59,7 +60,8 @@ struct DocumentBuilder {
 json::value ParseDocument(std::string_view text, json::storage_ptr memory) {
   json::parse_options options;
   options.max_depth = 256;
-  options.allow_invalid_utf8 = true;  // a name cut in the middle of a letter must not cost the whole save
+  // Accepted, because one invalid character in a name must not make the whole save unreadable.
+  options.allow_invalid_utf8 = true;
   json::basic_parser<DocumentBuilder> parser(options);
   parser.handler().Values.reset(std::move(memory));
   json::error_code error;
@@ -73,7 +75,7 @@ class JsonReader {
  public:
   explicit JsonReader(UnknownMembers unknownMembers) : _unknownMembers(unknownMembers) {}
 
-  // False when the value does not fit; what it was to fill is then unchanged or, for a fresh one, to be dropped.
+  // Returns false if the value is invalid. An existing value is then unchanged, and a new one must be dropped.
   bool Read(const Type& type, void* value, const json::value& source) {
     switch (type.Kind) {
       case TypeKind::Boolean:
@@ -115,7 +117,8 @@ class JsonReader {
   std::vector<JsonProblem> TakeProblems() { return std::move(_problems); }
 
  private:
-  // Where the reader stands, for messages; linked through the stack and spelled out only when needed.
+  // The current place in the document, for messages. The steps are linked on the stack, and are converted to text only
+  // when it is needed.
   struct Step {
     Step(JsonReader& reader, std::string_view name) : Reader(reader), Name(name), Outer(reader._step) {
       reader._step = this;
@@ -211,7 +214,7 @@ class JsonReader {
   }
 
   bool ReadEnumeration(const EnumerationType& type, void* value, const json::value& source) {
-    // Saves hold numbers; people who write content prefer names.
+    // Accepts numbers and names, because saves contain numbers, and authors of content prefer names.
     std::int64_t number = 0;
     const bool isNumber = StoreInteger<std::int64_t>(&number, source);
     for (const EnumerationType::Value& named : type.Values) {
@@ -223,7 +226,7 @@ class JsonReader {
     return Refuse(source, "a known value");
   }
 
-  // Ids and dates come back as the texts that they were written as.
+  // Ids and dates are returned as texts, because nothing shows their type.
   bool ReadAny(Value& value, const json::value& source) {
     switch (source.kind()) {
       case json::kind::null:
@@ -274,7 +277,7 @@ class JsonReader {
       if (!record || record->FullName() != *name) {
         const RecordType* named = FindType(*name);
         if (!named) named = FindRenamedType(*name);
-        // Where nothing else can stand, whatever it is called is that.
+        // If only one type is possible, it is used for any name.
         if (!named && record && record->FullName().empty() && record->CanCreate() && !HasDerivedTypes(*record)) {
           named = record;
         }
@@ -284,7 +287,7 @@ class JsonReader {
     }
     if (!record) return Report("the object does not say its type");
 
-    // What a constructor made is filled, so that its other members keep their values.
+    // If the constructor has created an object, it is filled, so that its other members keep their values.
     if (!type.IsAbsent(reference) && !type.IsShared) {
       const ObjectView existing = type.View(reference);
       if (existing.Record == record) {
@@ -314,7 +317,7 @@ class JsonReader {
     return nullptr;
   }
 
-  // The name counts only where it stands first.
+  // The name counts only if it is the first member.
   static std::optional<std::string_view> TypeNameOf(const json::object& members) {
     if (members.empty() || members.begin()->key() != TypeNameKey || !members.begin()->value().is_string()) return {};
     return std::string_view(members.begin()->value().get_string());
@@ -373,10 +376,10 @@ class JsonReader {
     }
   }
 
-  // False when the record cannot be what it was told to be.
+  // Returns false if the record rejects its members.
   bool ReadRecord(const RecordType& type, void* record, const json::object& source) {
     const std::span<const RecordType::Member> members = type.Members();
-    std::size_t expected = 0;  // members mostly come in the order in which they were written
+    std::size_t expected = 0;  // members usually have the same order as when they were written
     for (const json::key_value_pair& entry : source) {
       const std::string_view key = entry.key();
       const RecordType::Member* const member = FindMember(members, key, expected);

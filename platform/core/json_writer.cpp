@@ -9,7 +9,7 @@ namespace {
 
 class JsonWriter {
  public:
-  // Writes over what `text` holds.
+  // Replaces the content of `text`.
   JsonWriter(JsonLayout layout, std::string text)
       : _indented(layout == JsonLayout::Indented), _isWire(layout == JsonLayout::Wire), _text(std::move(text)) {
     _text.clear();
@@ -99,7 +99,7 @@ class JsonWriter {
     }
     const std::size_t begin = _text.size();
     WriteNumber(number);
-    // A whole number keeps its point, so that it reads as what it is.
+    // Adds ".0" to whole numbers, so that they are read as fractions again.
     if (_text.find_first_of(".e", begin) == std::string::npos) _text += ".0";
   }
 
@@ -274,7 +274,7 @@ class JsonWriter {
     return std::find(_path.begin(), _path.end(), reference.View(value).Address) != _path.end();
   }
 
-  // Containers have no names of their own; these say what is inside, for people and for the renaming of old types.
+  // Containers have no names. This text describes their elements, for people and for renaming old types.
   void AppendTypeName(const Type& type) {
     switch (type.Kind) {
       case TypeKind::Boolean:
@@ -354,14 +354,14 @@ class JsonWriter {
   bool _isWire;
   std::string _text;
   std::size_t _depth = 0;
-  std::vector<const void*> _path;  // the objects that are being written, outermost first
+  std::vector<const void*> _path;  // the objects that are being written, starting with the outermost
 };
 
 }  // namespace
 
 std::string WriteJson(const Type& type, const void* value, JsonLayout layout) {
-  // A large text that grows from nothing takes its memory from the system page by page, which lasts longer than the
-  // writing. So each thread keeps the room that it has once needed.
+  // Each thread keeps the largest buffer that it has used. Otherwise a large text would need new memory from the system
+  // page by page, which takes longer than writing it.
   thread_local std::string room;
   JsonWriter writer(layout, std::move(room));
   writer.Write(type, value);

@@ -83,7 +83,7 @@ void Log::Write(const LogEntry& written) {
     try {
       listener->_hear(entry);
     } catch (...) {
-      // There is nowhere left to report it.
+      // Ignored, because an error of a log listener cannot be reported anywhere.
     }
     if (isListening(listener)) listener->_isHearing = false;
   }

@@ -1,5 +1,5 @@
-// The program's one log. Any thread may write to it. It keeps nothing: lines go to whoever listens, and warnings and
-// worse go to standard error while nobody does.
+// The program's only log. Any thread may write to it. It stores nothing: lines are sent to the listeners. While there
+// are none, warnings and errors are written to standard error.
 #pragma once
 
 #include <cstdint>
@@ -22,8 +22,8 @@ constexpr auto ValuesOf(LogType) {
 struct LogEntry {
   LogType Type = LogType::Log;
   std::string Text;
-  std::string StackTrace;  // the place that wrote the line or threw the exception
-  std::string Context;     // the object that the line is about, if any
+  std::string StackTrace;  // the place that has written the line or thrown the exception
+  std::string Context;     // the object to which the line refers, if there is one
 
   bool IsError() const { return Type != LogType::Log && Type != LogType::Warning; }
   std::string ToString() const;
@@ -34,7 +34,7 @@ class Log {
   using Context = Ptr<const Object>;
   using Place = std::source_location;
 
-  // Until the end of the block, this thread's lines are about that object unless they name another.
+  // Until the end of the block, all lines from this thread refer to this object, unless they name another.
   class About {
    public:
     explicit About(const Object& object);
@@ -49,14 +49,14 @@ class Log {
   static void Warning(std::string_view text, Context context = {}, Place place = Place::current());
   static void Error(std::string_view text, Context context = {}, Place place = Place::current());
   static void Exception(const std::exception& error, Context context = {});
-  // In a catch block: Log::Exception(std::current_exception()).
+  // For use in a catch block: Log::Exception(std::current_exception()).
   static void Exception(std::exception_ptr error, Context context = {});
 
   static void Write(const LogEntry& entry);
 };
 
-// Hears the log for as long as it lives, on the thread that writes, one line at a time. It may log itself: the other
-// listeners hear that line, it doesn't. What it throws is dropped.
+// Receives all lines until it is destroyed, one at a time, on the thread that writes them. The listener may write to
+// the log itself: the other listeners receive that line, but it doesn't. Its exceptions are ignored.
 class LogListener {
  public:
   explicit LogListener(std::function<void(const LogEntry&)> hear);
@@ -71,7 +71,7 @@ class LogListener {
   bool _isHearing = false;
 };
 
-// Where an exception was thrown; empty for one that isn't ours.
+// The place where the exception was thrown. Empty if it doesn't derive from Exception.
 std::string StackTraceOf(const std::exception& error);
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// The root of everything that is held by counted reference (Ref) or named as the object a message is about.
+// The base class of all objects that are held by counted references (Ref), or to which log messages refer.
 #pragma once
 
 #include <atomic>
@@ -13,10 +13,10 @@ class Object {
  public:
   virtual ~Object() = default;
 
-  // For people: logs and validation messages. The class's own name unless a class says more.
+  // A text for logs and validation messages. By default, this is the name of the class.
   virtual std::string ToString() const;
 
-  // False on the stack, and before the first reference is taken.
+  // False for an object on the stack, and until the first reference is created.
   bool IsCounted() const {
     const std::int32_t references = _references.load(std::memory_order_relaxed);
     return references != 0 && references != NoneOfUnshared;
@@ -27,7 +27,7 @@ class Object {
 
  protected:
   Object() = default;
-  // References belong to the object, not to its value.
+  // Copying an object doesn't copy its reference count.
   Object(const Object&) noexcept {}
   Object& operator=(const Object&) noexcept { return *this; }
 
@@ -36,11 +36,12 @@ class Object {
   friend class Ref;
   friend class UnsharedObject;
 
-  // Those of an unshared object are counted from here, so that the sign tells the two kinds apart.
+  // The references of an unshared object are counted from this number, so that the sign shows which kind it is.
   static constexpr std::int32_t NoneOfUnshared = std::numeric_limits<std::int32_t>::min();
 
   void AddReference() const {
-    // Until there is a reference, nobody but the object's maker knows it.
+    // Before there is a reference, only the thread that has created the object knows it, so no atomic operation is
+    // needed.
     const std::int32_t before = _references.load(std::memory_order_relaxed);
     if (before <= 0) {
       _references.store(before + 1, std::memory_order_relaxed);
@@ -50,7 +51,7 @@ class Object {
   }
 
   void RemoveReference() const {
-    // A sole owner need not ask the other processors: nobody else can be about to add a reference.
+    // If there is only one reference, no atomic operation is needed, because no other thread can add one.
     const std::int32_t before = _references.load(std::memory_order_acquire);
     if (before == 1 || before == NoneOfUnshared + 1) {
       delete this;
@@ -64,8 +65,8 @@ class Object {
   mutable std::atomic<std::int32_t> _references{0};
 };
 
-// One that a single thread uses at a time. Counting its references asks no other processor: that would take longer than
-// all else that is done with an object that comes and goes by the hundred.
+// An object that only one thread uses at a time. Its references are counted without atomic operations. This matters for
+// objects that are created by the hundred, because those operations would take most of their time.
 class UnsharedObject : public Object {
  protected:
   UnsharedObject() { _references.store(NoneOfUnshared, std::memory_order_relaxed); }

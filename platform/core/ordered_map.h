@@ -1,11 +1,12 @@
-// Hash maps and sets whose order is part of the rules: entries are walked in the order of their insertion, and an added
-// entry takes the place last freed by a removal. Clearing forgets the free places; so does removing the last element of
-// a set, while an emptied map keeps them. A copy behaves as its original would.
+// Hash maps and sets with a fixed order, because the order is part of the game's rules. Entries are visited in the
+// order in which they were added. But a new entry takes the place of the entry that was removed last. Clear() forgets
+// these free places, and so does removing the last element of a set, while an empty map keeps them. A copy behaves
+// exactly like its original.
 //
-// A walk may add and remove, even the entry that it is at: it reads the map afresh at each step, and meets an added
-// entry if that lies ahead. As with a vector, adding moves entries, so pointers and references to them end there.
+// Loops may add and remove entries, even the current one. They read the map at each step, and visit a new entry if its
+// place comes later. Adding moves entries in memory, as in a vector, so pointers and references to them become invalid.
 //
-// Up to eight entries need no hash table: they are one short array.
+// Up to eight entries are stored in a short array without a hash table.
 #pragma once
 
 #include <algorithm>
@@ -28,7 +29,7 @@ namespace platform {
 
 [[noreturn]] void ThrowMissingKey(const std::string& key);
 
-// What map and set share. A set's entries are its elements.
+// The common part of maps and sets. The entries of a set are its elements.
 template <class Key, class Entry>
 class OrderedTable {
   static constexpr bool IsSet = std::is_same_v<Entry, const Key>;
@@ -67,7 +68,7 @@ class OrderedTable {
   using iterator = Walk<OrderedTable, Entry>;
   using const_iterator = Walk<const OrderedTable, const Entry>;
 
-  // Written out, since defaulted ones would keep a record from holding a map of its own kind.
+  // Not defaulted, because a record could then not contain a map of its own type.
   OrderedTable() {}
   ~OrderedTable() {}
   OrderedTable(const OrderedTable& other)
@@ -86,7 +87,7 @@ class OrderedTable {
   bool Remove(const Key& key) {
     const Index index = IndexOf(key);
     if (index == None) return false;
-    // The key may be the entry's own, so it isn't used from here on.
+    // `key` may refer to the entry itself, so it must not be used after this.
     if (!_buckets.empty()) Unlink(index);
     _slots[index].Content.reset();
     _slots[index].Next = std::exchange(_lastFreed, index);
@@ -107,7 +108,7 @@ class OrderedTable {
   const_iterator begin() const { return {this, 0}; }
   const_iterator end() const { return {}; }
 
-  // Equal entries in equal order.
+  // True if both contain equal entries in the same order.
   friend bool operator==(const OrderedTable& left, const OrderedTable& right) {
     return left._count == right._count && std::equal(left.begin(), left.end(), right.begin());
   }
@@ -118,7 +119,7 @@ class OrderedTable {
     return index == None ? nullptr : &*_slots[index].Content;
   }
 
-  // Only for a key that isn't there yet. No argument may refer to an entry, since adding moves them.
+  // The key must not exist yet. The arguments must not refer to entries, because adding moves them.
   template <class... Arguments>
   Entry& AddEntry(Arguments&&... arguments) {
     if (_lastFreed == None) AddFreeSlot();
@@ -140,11 +141,11 @@ class OrderedTable {
   struct Slot {
     Slot() = default;
     Slot(const Slot&) = default;
-    // Without the promise a growing vector would copy values whenever copying a key can fail.
+    // Must be noexcept. Otherwise a growing vector would copy the entries if copying a key can throw.
     Slot(Slot&&) noexcept = default;
 
     std::optional<Entry> Content;
-    // In a hole, the one freed before it; else the next slot of the same bucket.
+    // For a free slot, the one that was freed before it. Otherwise the next slot of the same bucket.
     Index Next = None;
   };
 
@@ -169,7 +170,8 @@ class OrderedTable {
   }
 
   std::size_t BucketOf(const Key& key) const {
-    // Hashes of numbers are the numbers themselves; the multiplication spreads them, and its upper bits are the best.
+    // The multiplication is needed because the hash of a number is the number itself. The upper bits of the result are
+    // distributed best.
     const std::uint64_t spread = std::uint64_t{std::hash<Key>()(key)} * 0x9E37'79B9'7F4A'7C15;
     return spread >> (std::countl_zero(std::uint64_t{_buckets.size()}) + 1);
   }
@@ -203,32 +205,32 @@ class OrderedTable {
     std::swap(_count, other._count);
   }
 
-  // Most maps are small, and come and go with the records that hold them.
+  // Recycled memory, because most maps are small, and are created and destroyed together with their records.
   std::vector<Slot, RecyclingAllocator<Slot>> _slots;
   std::vector<Index, RecyclingAllocator<Index>> _buckets;
   Index _lastFreed = None;
   std::uint32_t _count = 0;
 };
 
-// for (const auto& [key, value] : map)
+// For use in a loop: `for (const auto& [key, value] : map)`.
 template <class Key, class Value>
 class OrderedMap : public OrderedTable<Key, std::pair<const Key, Value>> {
  public:
   OrderedMap() = default;
-  // Of entries with the same key the last one counts.
+  // If several entries have the same key, the last one is used.
   OrderedMap(std::initializer_list<std::pair<const Key, Value>> entries) {
     this->Reserve(entries.size());
     for (const auto& [key, value] : entries) Set(key, value);
   }
 
-  // Null where the key is missing.
+  // Returns null if the key is missing.
   const Value* Find(const Key& key) const {
     const auto* const entry = this->FindEntry(key);
     return entry ? &entry->second : nullptr;
   }
   Value* Find(const Key& key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
 
-  // Throws Exception where the key is missing.
+  // Throws an Exception if the key is missing.
   const Value& At(const Key& key) const {
     const Value* const value = Find(key);
     if (!value) ThrowMissingKey(TextOf(key));
@@ -236,7 +238,7 @@ class OrderedMap : public OrderedTable<Key, std::pair<const Key, Value>> {
   }
   Value& At(const Key& key) { return const_cast<Value&>(std::as_const(*this).At(key)); }
 
-  // Adds a default value where the key is missing.
+  // Adds a default value if the key is missing.
   Value& operator[](const Key& key) {
     Value* const value = Find(key);
     return value ? *value : this->AddEntry(Key(key), Value()).second;
@@ -250,7 +252,7 @@ class OrderedMap : public OrderedTable<Key, std::pair<const Key, Value>> {
     }
   }
 
-  // False, and nothing changed, where the key is present.
+  // Returns false and changes nothing if the key exists.
   bool TryAdd(const Key& key, Value value) {
     if (this->Contains(key)) return false;
     this->AddEntry(Key(key), std::move(value));
@@ -282,7 +284,7 @@ class OrderedSet : public OrderedTable<T, const T> {
     for (const T& element : elements) Add(element);
   }
 
-  // False where the element is present.
+  // Returns false if the set already contains the element.
   bool Add(T element) {
     if (this->Contains(element)) return false;
     this->AddEntry(std::move(element));

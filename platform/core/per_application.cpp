@@ -17,7 +17,7 @@ ApplicationState::ApplicationState(Mortal& keeper) : _keeper(keeper) {
 }
 
 ApplicationState::~ApplicationState() {
-  // One that ends may ask for another, and so make it anew.
+  // The destructor of one object may use another, which is then created again.
   while (!_made.empty()) {
     Kind& kind = *_made.back();
     _made.pop_back();

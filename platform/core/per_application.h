@@ -1,10 +1,11 @@
-// Nothing is process-wide. What would be a static variable belongs to the running application instead, so that one test
-// can start the game, end it and start it again:
+// Replaces static variables, so that nothing belongs to the whole process. The objects belong to the running
+// application instead. So a test can start the game, end it and start it again:
 //
 //   struct Timers { std::vector<Ref<Timer>> Running; };
 //   void Timer::Start() { PerApplication<Timers>().Running.push_back(Ref(this)); }
 //
-// Each is made when first asked for, from any thread. They go last of all, in the reverse order of their making.
+// Each object is created when it is first used, on any thread. They are destroyed after everything else, in the reverse
+// order of their creation.
 #pragma once
 
 #include <atomic>
@@ -18,7 +19,7 @@
 
 namespace platform {
 
-// A part of the Application, and so there is at most one at a time.
+// Part of the Application, so there is at most one at a time.
 class ApplicationState {
  public:
   struct Kind {
@@ -33,7 +34,7 @@ class ApplicationState {
   ~ApplicationState();
 
   static bool Exists();
-  // Throws while no application runs.
+  // Throws if there is no application.
   static void* Create(Kind& kind);
 
  private:

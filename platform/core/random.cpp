@@ -7,7 +7,7 @@
 namespace platform {
 namespace {
 
-// Used without the standard distributions, whose results differ between libraries.
+// Doesn't use the standard distributions, because their results differ between libraries.
 struct SharedGenerator {
   std::mt19937_64 Next{std::random_device()()};
 };

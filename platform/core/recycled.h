@@ -4,7 +4,7 @@
 
 namespace platform {
 
-// A base for classes of small objects that come and go by the hundred.
+// The base of classes whose small objects are created and destroyed by the hundred.
 struct Recycled {
   static void* operator new(std::size_t size) { return AllocateRecycled(size); }
   static void operator delete(void* memory, std::size_t size) noexcept { FreeRecycled(memory, size); }

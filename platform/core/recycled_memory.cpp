@@ -10,11 +10,11 @@ namespace platform {
 namespace {
 
 constexpr std::size_t Step = 16;
-constexpr std::size_t MaxSize = 4096;  // larger blocks are left to the system
+constexpr std::size_t MaxSize = 4096;  // larger blocks are returned to the system
 constexpr std::uint32_t MaxBlocksOfOneSize = 256;
 
-// Each block fills cache lines of its own. Where one thread writes beside what others read, they wait for it: eight
-// that tried out spins took half as long again for each.
+// Each block has separate cache lines, because a thread that writes next to data which others read slows those down.
+// Without this, eight threads that simulated spins took 50% longer for each spin.
 constexpr std::size_t Apart = 64;
 
 struct Block {
@@ -24,11 +24,11 @@ struct Block {
 void* NewBlock(std::size_t size) { return ::operator new((size + Apart - 1) / Apart * Apart, std::align_val_t(Apart)); }
 void DeleteBlock(void* block) noexcept { ::operator delete(block, std::align_val_t(Apart)); }
 
-// Needs no destructor, so it can be used as long as the thread runs code at all.
+// Has no destructor, so that it can be used until the thread has ended completely.
 struct Store {
   Block* First[MaxSize / Step];
   std::uint32_t Count[MaxSize / Step];
-  std::uint32_t Limit;  // 0 until the first block is freed, and again when the thread is ending
+  std::uint32_t Limit;  // 0 until the first block is freed, and again when the thread ends
   bool IsPrepared;
 };
 
@@ -43,7 +43,7 @@ struct Emptying {
   }
 };
 
-// Out of the way of the common case.
+// A separate function, so that the usual case stays fast.
 [[gnu::noinline]] void Prepare() {
   thread_local const Emptying atThreadEnd;
   static_cast<void>(atThreadEnd);
@@ -82,6 +82,6 @@ void detail::KeepBlock(void* memory, std::size_t size) noexcept {
 
 }  // namespace platform
 
-// Read by the address sanitizer. Eight callers tell who has allocated something; noting thirty, as it would by itself,
-// takes a sixth of the time of the game's tests.
+// Called by the address sanitizer. Eight stack frames are enough to find an allocation. The default of thirty takes a
+// sixth of the time of the game's tests.
 extern "C" const char* __asan_default_options() { return "malloc_context_size=8"; }

@@ -1,8 +1,8 @@
-// Memory for small objects that come and go by the hundred. Every thread keeps what it frees for its next objects,
-// which takes neither a lock nor a search. Memory may be freed by another thread than the one that asked for it; a
-// thread keeps a limited amount, and gives it back when it ends.
+// Memory for small objects that are created and destroyed by the hundred. Each thread keeps freed memory for its next
+// objects, so that this needs no lock and no search. Memory can be freed on another thread than the one that has
+// allocated it. A thread keeps only a limited amount, and returns it when it ends.
 //
-// Sanitizers have to see memory come and go, so under them nothing is recycled.
+// With sanitizers nothing is recycled, because they must see each allocation.
 #pragma once
 
 #include <cstddef>
@@ -10,12 +10,12 @@
 namespace platform {
 
 void* AllocateRecycled(std::size_t size);
-// `size` is the one that was asked for.
+// `size` must be the size that was allocated.
 void FreeRecycled(void* memory, std::size_t size) noexcept;
 
 namespace detail {
 
-// What those two do without sanitizers.
+// The functions above without the check for sanitizers.
 void* TakeBlock(std::size_t size);
 void KeepBlock(void* memory, std::size_t size) noexcept;
 

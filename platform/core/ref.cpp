@@ -7,7 +7,7 @@
 namespace platform {
 
 void ThrowAbsent(const char* signature) {
-  // "... [T = engine::Game]"
+  // The text ends with "[T = engine::Game]".
   std::string_view type = signature;
   type = type.substr(type.rfind("T = ") + 4);
   type.remove_suffix(1);

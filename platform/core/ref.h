@@ -1,5 +1,6 @@
-// Checked pointers. `T&` is never absent; `Ptr<T>` borrows something that may be absent; `Ref<T>` also keeps it alive.
-// Using an absent one throws, so a missing thing in content or a save spoils one item and not the process.
+// Checked pointers. `T&` always refers to an object. `Ptr<T>` may be absent and doesn't keep the object alive. `Ref<T>`
+// may be absent and keeps it alive. Using an absent pointer throws. So if something is missing in content or a save,
+// only one item fails and not the whole program.
 #pragma once
 
 #include <concepts>
@@ -11,13 +12,13 @@
 
 namespace platform {
 
-// Takes the text of a function template's signature, since the type itself may only be declared where it is used.
+// Takes the signature of a function template and not the type, because the type may only be declared.
 [[noreturn]] void ThrowAbsent(const char* signature);
 
 template <class T>
 class Ref;
 
-// Borrows; whoever lends it keeps it alive.
+// Refers to an object that other code keeps alive.
 template <class T>
 class Ptr {
  public:
@@ -42,22 +43,23 @@ class Ptr {
   }
   T* operator->() const { return &**this; }
 
-  // Both name the same object.
+  // True if both refer to the same object.
   friend constexpr bool operator==(Ptr left, Ptr right) { return left._pointer == right._pointer; }
 
  private:
   T* _pointer = nullptr;
 };
 
-// Keeps a counted object alive. T may be any base of the object, an Object or not, or a part of it.
+// Keeps a counted object alive. T may be any base class of the object, even if that doesn't derive from Object, or the
+// type of a part of the object.
 template <class T>
 class Ref {
  public:
   constexpr Ref() = default;
   constexpr Ref(std::nullptr_t) {}
-  // Not constrained to objects: T may only be declared where references to it are first used.
+  // T is not restricted to objects, because it may only be declared where this class is used.
   explicit Ref(T* object) : Ref(object, object) {}
-  // A part of `owner`, which is kept alive instead.
+  // Refers to a part of `owner` and keeps `owner` alive.
   Ref(const Object* owner, T* part) : _pointer(part), _owner(owner) {
     if (_owner) _owner->AddReference();
   }
@@ -88,7 +90,7 @@ class Ref {
   }
   T* operator->() const { return &**this; }
 
-  // The same object seen as another of its types; absent when it is none.
+  // The same object as another type. Absent if the object doesn't have this type.
   template <class U>
   Ref<U> As() const {
     U* const pointer = dynamic_cast<U*>(_pointer);
@@ -111,7 +113,7 @@ Ref<T> Make(Arguments&&... arguments) {
   return Ref<T>(new T(std::forward<Arguments>(arguments)...));
 }
 
-// The same object seen as another of its types; absent when it is none.
+// The same object as another type. Absent if the object doesn't have this type.
 template <class T, class U>
 Ptr<T> As(Ptr<U> object) {
   return Ptr<T>(dynamic_cast<T*>(object.Get()));
@@ -121,7 +123,7 @@ Ptr<T> As(const Ref<U>& object) {
   return Ptr<T>(dynamic_cast<T*>(object.Get()));
 }
 template <class T, class U>
-  requires std::is_polymorphic_v<U>  // so not the reference itself
+  requires std::is_polymorphic_v<U>  // excludes the reference itself
 Ptr<T> As(U& object) {
   return Ptr<T>(dynamic_cast<T*>(&object));
 }

@@ -11,7 +11,7 @@ namespace platform {
 
 namespace {
 
-// What ReadJson takes.
+// Describes what ReadJson accepts.
 class JsonSchema {
  public:
   std::string Of(const Type& type) {
@@ -71,7 +71,7 @@ class JsonSchema {
     });
   }
 
-  // The type's name may be left out only where it is plain.
+  // The type's name may be left out only if there is one possible type.
   std::string OfReference(const ReferenceType& type) {
     const std::vector<const RecordType*> classes = ClassesFor(type);
     const std::string& family = _families.emplace(classes, fmt::format("family {}", _families.size())).first->second;
@@ -98,7 +98,7 @@ std::string JsonSchemaOf(std::span<const TypeGetter> files) {
 std::vector<const RecordType*> ClassesFor(const ReferenceType& type) {
   std::vector<const RecordType*> classes;
   const auto consider = [&](const RecordType* record) {
-    Ref<Object> reference;  // all are laid out alike
+    Ref<Object> reference;  // all references have the same layout
     if (record->CanCreate() && std::ranges::count(classes, record) == 0 && type.Set(&reference, record->Create()))
       classes.push_back(record);
   };
@@ -125,7 +125,7 @@ std::string Schema::Object(const Properties& properties, std::string_view rules)
 }
 
 std::string Schema::Refer(std::string_view name, FunctionRef<std::string()> define) {
-  // References are addresses, in which other letters would have to be spelled out.
+  // Replaces other characters, because they would have to be escaped in references.
   std::string key(name);
   std::ranges::replace_if(key, [](unsigned char letter) { return !std::isalnum(letter); }, '_');
   if (_definitions.emplace(key, "").second) _definitions[key] = define();

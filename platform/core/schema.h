@@ -1,7 +1,7 @@
-// JSON schemas, by which editors complete and check what people write. Each notation has a writer of its own, which
-// says of every described type what its reader would take: here the one for JSON.
+// JSON schemas, with which editors complete and check the files that people write. Each file format has its own writer,
+// which describes what the reader of this format accepts for each type. This is the one for JSON.
 //
-// Include this in .cpp files only.
+// Include this file only in .cpp files.
 #pragma once
 
 #include <map>
@@ -13,26 +13,26 @@
 
 namespace platform {
 
-// Of a file that holds a value of any of these types.
+// The schema of a file that contains a value of one of these types.
 std::string JsonSchemaOf(std::span<const TypeGetter> files);
 
-// The registered classes of which such a reference may hold an object.
+// The registered classes whose objects such a reference can contain.
 std::vector<const RecordType*> ClassesFor(const ReferenceType& type);
 
-// The text of a schema, piece by piece.
+// Builds the text of a schema.
 class Schema {
  public:
   using Properties = std::map<std::string, std::string, std::less<>>;
 
   static std::string OneOfNames(const std::vector<std::string_view>& names);
-  // Rules are whatever else is to be said.
+  // `rules` are additional conditions.
   static std::string AnyOf(const std::vector<std::string>& schemas, std::string_view rules = {});
-  // With no other properties.
+  // Other properties are not allowed.
   static std::string Object(const Properties& properties, std::string_view rules = {});
 
-  // Refers to a definition, which is written when it is first needed: records may hold themselves.
+  // Refers to a definition, which is created when it is first needed. So records may contain themselves.
   std::string Refer(std::string_view name, FunctionRef<std::string()> define);
-  // The whole, with a line for each definition.
+  // Returns the complete schema, with one line for each definition.
   std::string ToString(std::string_view root) const;
 
  private:

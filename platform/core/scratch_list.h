@@ -21,8 +21,8 @@ struct RecyclingAllocator {
   friend bool operator==(RecyclingAllocator, RecyclingAllocator) { return true; }
 };
 
-// A short list for the length of a call or a spin. Its memory is recycled, so it stays off the heap, and unlike a list
-// that is kept for reuse it is safe where a function is entered again before it has returned.
+// A short list that is used only during a call or a spin. It uses recycled memory, so it is fast. Unlike a list that is
+// kept for reuse, it is also safe in functions that call themselves.
 template <class T>
 using ScratchList = std::vector<T, RecyclingAllocator<T>>;
 

@@ -1,5 +1,5 @@
-// While this lasts, Guid::New follows from the seed, so that a robot's game can be played again. One at a time; threads
-// share the sequence, in the order in which they ask.
+// As long as this object exists, Guid::New depends only on the seed, so that a robot's game can be repeated. There can
+// be only one at a time. All threads share the sequence.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,5 @@
-// Measures real time, whatever becomes of the device's clock meanwhile. It adds up the stretches in which it ran.
+// Measures real time, even if the device's clock is changed meanwhile. It adds up the times during which it was
+// running.
 #pragma once
 
 #include <chrono>

@@ -12,7 +12,8 @@ namespace {
 struct Registry {
   std::vector<const RecordType*> Types;
   std::unordered_map<std::string_view, const RecordType*> ByFullName;
-  // The program is linked as one piece, so a type has one name text and its address will do.
+  // The address of a type's name identifies the type, because the program is linked as one piece and has only one such
+  // text for each type.
   std::unordered_map<const char*, const RecordType*> ByCppType;
 };
 

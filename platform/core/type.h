@@ -1,5 +1,5 @@
-// What a value is made of, known while the program runs. Saving, loading, deep copies and walks over content are each
-// written once, against these tables; description.h makes the tables from C++ types.
+// Describes types at run time. Saving, loading, copying and searching in content are each written only once, with these
+// tables. description.h creates the tables from C++ types.
 #pragma once
 
 #include <cstddef>
@@ -21,12 +21,12 @@ enum class TypeKind : std::uint8_t {
   Integer,
   Real,
   Text,         // std::string
-  Enumeration,  // saved as a number, as a key by its name
-  Coded,        // a small value with a text form: Guid, DateTime
-  Any,          // Value
+  Enumeration,  // saved as a number; as a key, saved by name
+  Coded,        // a small value with a text format, such as Guid or DateTime
+  Any,          // platform::Value
   Optional,
   Reference,
-  List,  // and sets
+  List,  // also sets
   Map,
   Record,
 };
@@ -36,10 +36,10 @@ struct Type {
   std::uint32_t Size;
 };
 
-// Types refer to one another through functions, so that records may contain themselves.
+// Types refer to each other through functions, so that records can contain themselves.
 using TypeGetter = const Type& (*)();
 
-// Fills a fresh value; false refuses it, and it is dropped.
+// Fills a new value. If it returns false, the value is dropped.
 using Fill = FunctionRef<bool(void* value)>;
 
 struct IntegerType : Type {
@@ -56,13 +56,13 @@ struct EnumerationType : Type {
 
 struct CodedType : Type {
   static constexpr std::size_t MaxLength = 64;
-  char* (*Write)(const void* value, char* text);  // returns the end
+  char* (*Write)(const void* value, char* text);  // returns the end of the text
   bool (*Read)(std::string_view text, void* value);
 };
 
 struct OptionalType : Type {
   TypeGetter Element;
-  const void* (*Get)(const void* optional);  // null when absent
+  const void* (*Get)(const void* optional);  // returns null if the value is absent
   void (*Set)(void* optional, Fill fill);
   void (*Reset)(void* optional);
 };
@@ -86,26 +86,26 @@ struct MapType : Type {
 
 class RecordType;
 
-// A record together with the description of what it really is.
+// A record with the description of its actual type.
 struct ObjectView {
   const void* Address = nullptr;
-  const RecordType* Record = nullptr;  // absent when the object's class has no registered description
+  const RecordType* Record = nullptr;  // absent if the object's class has no registered description
   const std::type_info* CppType = nullptr;
 };
 
 struct ReferenceType : Type {
-  // What a JSON object without a type name is read as; absent where only derived classes have descriptions.
+  // The type of a JSON object without a type name. Absent if only derived classes have descriptions.
   const RecordType* (*Declared)();
-  // A reference to something constant is shared by copies, not copied itself.
+  // If a reference refers to a constant object, copies share that object.
   bool IsShared;
   void (*Share)(const void* from, void* to);
   bool (*IsAbsent)(const void* reference);
   ObjectView (*View)(const void* reference);
-  // False when the object is of another kind.
+  // Returns false if the object has another type.
   bool (*Set)(void* reference, const Ref<Object>& object);
 };
 
-// A mark that a class carries, for those who walk over objects: Tag<LogicState>().
+// A mark on a class for code that searches objects: Tag<LogicState>().
 struct TypeTag {
   const std::type_info* Kind;
   std::shared_ptr<const void> Value;
@@ -117,8 +117,8 @@ class RecordType : public Type {
     std::string_view Name;
     TypeGetter Type;
     std::uint32_t Offset;
-    bool IsSaved;          // else only copied
-    bool ReplacesDefault;  // reading clears what a constructor put into a list or map
+    bool IsSaved;          // if false, the member is only copied
+    bool ReplacesDefault;  // when a list or map is read, the values from the constructor are removed first
   };
   struct BaseClass {
     const std::type_info* CppType;
@@ -127,23 +127,24 @@ class RecordType : public Type {
 
   RecordType(const std::type_info& cppType, std::uint32_t size) : Type{TypeKind::Record, size}, _cppType(&cppType) {}
 
-  // "Varnhold.Core.Data.Game.Symbol, Varnhold.Core.Data": how saves name the type. Empty for a type never saved.
+  // The name of the type in saves, for example "Varnhold.Core.Data.Game.Symbol, Varnhold.Core.Data". Empty for types
+  // that are never saved.
   const std::string& FullName() const { return _fullName; }
   std::string_view Name() const { return std::string_view(_fullName).substr(0, _nameLength); }
   std::string_view Module() const;
   const std::type_info& CppType() const { return *_cppType; }
 
-  // Inherited members come first.
+  // The inherited members come first.
   std::span<const Member> Members() const { return _members; }
   std::span<const BaseClass> Bases() const { return _bases; }
 
   bool CanCreate() const { return _create != nullptr; }
   Ref<Object> Create() const { return _create(); }
 
-  // Restores what the record promises about its members; runs after reading and after copying.
+  // Runs the steps that must follow reading or copying, for example to correct invalid members.
   void Complete(void* record) const;
 
-  // The class's own tags of a kind, then its bases'.
+  // Visits the tags of this kind: first those of the class, and then those of its bases.
   void ForEachTag(const std::type_info& kind, FunctionRef<void(const void* tag)> visit) const;
   template <class T>
   const T* FindTag() const {
@@ -173,11 +174,12 @@ class RecordType : public Type {
   Ref<Object> (*_create)() = nullptr;
 };
 
-// The process-wide index of descriptions. Modules fill it before anything is saved or read; afterwards it is only read.
+// The index of all descriptions in the process. Modules register their types before anything is saved or read. After
+// that, the index never changes.
 void RegisterType(const RecordType& type);
 const RecordType* FindType(std::string_view fullName);
 const RecordType* FindType(const std::type_info& cppType);
-// For an object that must have one: names the class that its module forgot to list.
+// For an object that must have a description. The message names the class that its module has not registered.
 [[noreturn]] void ThrowUnregistered(const ObjectView& object);
 std::vector<const RecordType*> RegisteredTypes();  // in the order in which they were registered
 

@@ -16,7 +16,7 @@ std::string FullTypeName(const std::type_info& type) {
 
 std::string ShortTypeName(const std::type_info& type) {
   std::string name = FullTypeName(type);
-  // Only what stands before template arguments says where the type lives.
+  // Only the part before template arguments contains the namespace.
   const std::size_t scope = name.substr(0, name.find('<')).rfind("::");
   return scope == std::string::npos ? name : name.substr(scope + 2);
 }

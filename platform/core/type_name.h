@@ -1,4 +1,4 @@
-// Names of C++ types for messages; never for anything that is stored.
+// Names of C++ types for messages. Never store them, because they change with the code.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// A value of any kind, for tables that content and handlers fill freely. Whole numbers are always 64-bit, so that one
-// means the same before and after it was saved.
+// A value of any type, for tables that content and code can fill freely. Whole numbers always have 64 bits, so that
+// they are the same after saving and loading.
 #pragma once
 
 #include <cstdint>

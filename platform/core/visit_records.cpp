@@ -68,7 +68,7 @@ class RecordVisitor {
   }
 
   bool IsOnPath(const ObjectView& record) const {
-    // A record and its first member share their address.
+    // Also compares the types, because a record and its first member have the same address.
     return std::any_of(_path.begin(), _path.end(), [&](const ObjectView& outer) {
       return outer.Address == record.Address && outer.Record == record.Record;
     });

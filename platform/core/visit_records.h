@@ -1,5 +1,4 @@
-// Walks over everything that a described object is made of: its members, their members, and the objects that they refer
-// to.
+// Visits everything inside a described object: its members, their members, and the objects that they refer to.
 #pragma once
 
 #include <span>
@@ -9,11 +8,11 @@
 
 namespace platform {
 
-// Shows each record before what it holds. The path leads from the root to the record itself, which stands last. An
-// object that holds itself is not entered again; a class without a description is passed over.
+// Visits each record before its members. `path` contains all records from the root to the current one, which comes
+// last. An object inside itself is not visited again. Classes without a description are skipped.
 void VisitRecords(Ptr<const Object> root, FunctionRef<void(std::span<const ObjectView> path)> visit);
 
-// Whether it is made of a record of that kind, however deep, which is meant.
+// Whether the object contains a record of type T, at any depth, for which `isMeant` returns true.
 template <class T, class Test>
 bool Holds(Ptr<const Object> root, const Test& isMeant) {
   bool isFound = false;

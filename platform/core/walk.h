@@ -1,7 +1,6 @@
-// A sequence whose next element is looked for only when the caller gets there, so that changes made on the way are
-// seen.
-//
-// `Step` is a small copyable object with `T* Next()`: the next element, or null at the end.
+// A sequence that finds each next element only when it is needed, so that it includes changes during the loop. `Step`
+// is a small object that can be copied and has the function `T* Next()`. That returns the next element, or null at the
+// end.
 #pragma once
 
 #include <cstddef>
@@ -38,11 +37,11 @@ class Walk {
 
   explicit Walk(Step step) : _step(std::move(step)) {}
 
-  // Every walk starts anew.
+  // Each loop starts again from the beginning.
   Iterator begin() const { return Iterator(_step); }
   std::default_sentinel_t end() const { return {}; }
 
-  // For a step built upon this one.
+  // For another step that is based on this one.
   const Step& Start() const { return _step; }
 
  private:

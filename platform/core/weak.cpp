@@ -11,7 +11,7 @@ namespace platform {
 
 namespace {
 
-// By their first bytes. None while there are none, so threads without claims pay for nothing.
+// By their start addresses. Absent while there are no claims, so that threads without claims need no memory for this.
 thread_local constinit std::map<std::uintptr_t, MemoryClaim>* memoryClaims = nullptr;
 
 }  // namespace

@@ -1,8 +1,8 @@
-// What lives longer holds what lives shorter by Weak<T>: it keeps nothing alive, tests absent once the thing has been
-// destroyed, and throws when it is used then.
+// Weak<T> refers to an object without keeping it alive. It becomes absent when the object is destroyed, and using it
+// then throws.
 //
-// It can name a Mortal (a node, a component, a scope), and whatever lies in memory that a Mortal has claimed: a service
-// is absent once its scope has closed.
+// T can be a Mortal, such as a node, a component or a scope. It can also be any object in memory that a Mortal has
+// claimed. For example, a service becomes absent when its scope has closed.
 #pragma once
 
 #include <concepts>
@@ -16,13 +16,13 @@ namespace platform {
 
 class Mortal;
 
-// Stays behind when a Mortal goes, for those who still ask after it.
+// Remains after a Mortal is freed, so that weak references can still check it.
 struct Life final : Object {
-  const Mortal* Body = nullptr;  // none once it has been freed
+  const Mortal* Body = nullptr;  // null after it has been freed
   bool IsOver = false;
 };
 
-// An object that is destroyed at a moment of its own, and freed only when its last user lets go of it.
+// An object that can be destroyed before it is freed. It is freed when there are no more references to it.
 class Mortal : public Object {
  public:
   Mortal(const Mortal&) = delete;
@@ -37,12 +37,12 @@ class Mortal : public Object {
   void MarkDestroyed();
 
  private:
-  mutable Ref<Life> _life;  // made when first asked for
+  mutable Ref<Life> _life;  // created when it is first needed
   bool _isDestroyed = false;
 };
 
-// Says that a plain object belongs to a Mortal, which is how services need no base class. Each thread knows only the
-// claims that it made.
+// Declares that a plain object belongs to a Mortal. So services need no base class for weak references. Each thread
+// knows only its own claims.
 struct MemoryClaim {
   Mortal* Keeper;
   const std::type_info* Type;
@@ -51,7 +51,7 @@ struct MemoryClaim {
 void ClaimMemory(const void* object, MemoryClaim claim);
 void ReleaseMemory(const void* object);
 const MemoryClaim* FindClaim(const void* address);
-// Throws for memory that nobody has claimed.
+// Throws if the memory is not claimed.
 Ref<const Life> LifeOfClaimed(const void* address, const std::type_info& type);
 
 template <class T>
@@ -81,10 +81,10 @@ class Weak {
   T& operator*() const { return *Ptr<T>(Get()); }
   T* operator->() const { return &**this; }
 
-  // Keeps its memory for a while; absent if it is destroyed already.
+  // Returns a reference that keeps the object's memory. Absent if the object has already been destroyed.
   Ref<T> Lock() const { return *this ? Ref<T>(_life->Body, _pointer) : nullptr; }
 
-  // All that are absent are equal.
+  // All absent references are equal.
   friend bool operator==(const Weak& left, const Weak& right) { return left.Get() == right.Get(); }
 
  private:

@@ -1,4 +1,4 @@
-// What happens to the program as a whole. The host raises these; a handler's failure is logged.
+// Events of the whole program. The host raises them. If a handler fails, that is logged.
 #pragma once
 
 #include "platform/core/per_application.h"
@@ -8,17 +8,17 @@ namespace platform {
 
 struct ApplicationEvents {
   Event<bool> FocusChanged;
-  // True when the window is minimised and before it closes, false when it is restored; not at the launch.
+  // True when the window is minimised and before it closes. False when it is restored. Not raised at the start.
   Event<bool> PauseChanged;
-  // After focus-lost and pause, while all scenes are still open.
+  // Raised after the events for losing the focus and for the pause, while all scenes are still open.
   Event<> Quitting;
 
-  bool HasFocus = true;  // also without a window
+  bool HasFocus = true;  // also true without a window
   bool IsPaused = false;
   bool IsQuitting = false;
 
-  // What the game may ask of the host, which acts after the frame. A restart raises none of the events, whose handlers
-  // could write what they remember over a save that has just been replaced.
+  // Requests of the game to the host, which handles them after the frame. A restart raises none of the events above,
+  // because their handlers could overwrite a save that has just been replaced.
   bool WantsToQuit = false;
   bool WantsToRestart = false;
   bool WantsScreenAwake = false;

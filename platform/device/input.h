@@ -1,5 +1,5 @@
-// What the player's hand is doing, as of this frame. It can be read whatever is locked or lies under the pointer;
-// widgets hear of it through platform/ui/input.
+// What the player does with the pointer and the keys in the current frame. It can be read even if input is locked or
+// something covers the place. Widgets receive input through platform/ui/input.
 #pragma once
 
 #include <deque>
@@ -18,28 +18,29 @@ class Input {
  public:
   Input();
 
-  // Counts from the next frame on. A press and its release never fall into the same one.
+  // The event is handled in the next frame. Pressing and releasing the pointer are never handled in the same frame.
   void Feed(WindowEvent event) { _waiting.push_back(std::move(event)); }
 
   Vector2 PointerPosition() const { return _pointer; }
   bool IsPointerHeld() const { return _isHeld; }
-  // In this frame.
+  // Both refer to the current frame.
   bool PointerWentDown() const { return _hasTurned && _isHeld; }
   bool PointerWentUp() const { return _hasTurned && !_isHeld; }
   bool KeyWentDown(Key key) const;
-  // By the real clock.
+  // Uses the real clock.
   float WhenPointerLastWentDown() const { return _lastPress; }
-  // By the real clock. What this frame hears may have been done at any time since then, and so before the player saw
-  // what is on the screen now.
+  // The start of the previous frame, on the real clock. The input of the current frame may have happened at any time
+  // since then, and so before the player saw what is on the screen now.
   float WhenFrameBeforeBegan() const;
   bool AnythingWentDown() const { return PointerWentDown() || !_keys.empty(); }
 
-  // Widgets hear nothing while anybody holds a lock. The key says who does, for when the game seems stuck.
+  // While there is a lock, widgets receive no input. The key names the owner of the lock, for finding out why the game
+  // seems stuck.
   Hold Lock(std::string key);
   bool IsLocked() const { return !_locks->Keys.empty(); }
   std::vector<std::string> LockKeys() const;
 
-  // In the input phase, after the state above has changed.
+  // Raised in the input phase, after the state above has changed.
   Event<const WindowEvent&> Happened;
 
  private:

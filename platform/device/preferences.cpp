@@ -11,9 +11,9 @@
 #include "platform/core/files.h"
 #include "platform/core/log.h"
 
-// The file gives the length of each key and value, so that texts are stored as they are, whatever bytes they hold, and
-// saving a large one is a plain copy. What names no owner is the device's; before version 2 it may be anybody's. The
-// last line shows that nothing was cut off.
+// The file contains the length of each key and value. So texts can be stored unchanged, even if they contain special
+// characters, and saving a large one is a simple copy. Entries without an owner belong to the device; in version 1 they
+// may belong to anyone. The last line shows that the file is complete.
 //
 //   preferences 2
 //   int 5 1 Music 1
@@ -215,8 +215,8 @@ void Preferences::Load() {
   if (!isWhole || reader.IsAtEnd()) throw Exception("it is damaged");
 }
 
-// As a second name of the file, because a full device has no room for a copy, and until the next save there must be one
-// under the first.
+// Creates a second name for the file instead of a copy, because a full device has no room for a copy. The first name
+// must stay until the next save.
 void Preferences::KeepFileAside(std::string_view reason) {
   std::error_code error;
   std::string aside;

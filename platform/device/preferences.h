@@ -1,6 +1,6 @@
-// Small things that outlast the program, by key: settings, flags, and the player's save. All are in one file, which
-// Save replaces in one step, so a crash leaves either the old preferences or the new ones. Of a damaged file whatever
-// is whole stays, and the file itself is kept under another name. Main loop only.
+// Small values that are kept when the program ends, by key: settings, flags, and the player's save. All are in one
+// file. Save replaces it in one step, so after a crash it contains either the old or the new preferences. If the file
+// is damaged, the intact values are used, and the file is kept under another name. Only for the main loop.
 #pragma once
 
 #include <cstdint>
@@ -15,10 +15,11 @@
 
 namespace platform {
 
-// What belongs to a player, or to one of their runs, goes when another player takes the device over.
+// Values that belong to a player or a run are deleted when another player takes over the device.
 enum class Owner : std::uint8_t { Device, Player, Run };
 
-// Nothing is stored without saying whose it is: `OfPlayer("HasHeroUnlocked")`. The key only borrows its name.
+// A key with its owner, so that nothing is stored without one: `OfPlayer("HasHeroUnlocked")`. The key doesn't copy its
+// name.
 struct StoredKey {
   std::string_view Name;
   platform::Owner Owner;
@@ -31,21 +32,22 @@ constexpr StoredKey OfRun(std::string_view name) { return {name, Owner::Run}; }
 
 class Preferences {
  public:
-  // Kept in memory only, until opened. The game's are `PerApplication<Preferences>()`.
+  // Until Open() is called, everything is only in memory. The game uses `PerApplication<Preferences>()`.
   Preferences() = default;
   explicit Preferences(std::string path) { Open(std::move(path)); }
   Preferences(const Preferences&) = delete;
   Preferences& operator=(const Preferences&) = delete;
 
-  // What the file holds, if there is one, takes the place of what was set.
+  // Replaces all values by those in the file, if there is one.
   void Open(std::string path);
-  // Right after opening: in a file from before keys had owners, all but these belongs to the player.
+  // Call it directly after opening. If the file was written before keys had owners, all keys except these now belong to
+  // the player.
   void SettleOwners(std::span<const std::string_view> keysOfDevice);
-  // Something in it could not be read.
+  // True if a part of the file could not be read.
   bool WasFileDamaged() const { return _wasFileDamaged; }
 
   bool HasKey(std::string_view key) const { return _entries.contains(key); }
-  // A key holds a number or a text; asking for the other gives the fallback.
+  // Each key contains a number or a text. If it contains the other type, the fallback is returned.
   std::int32_t GetInt(std::string_view key, std::int32_t fallback = 0) const;
   std::string GetString(std::string_view key, std::string_view fallback = {}) const;
 
@@ -53,17 +55,17 @@ class Preferences {
   void SetString(StoredKey key, std::string value) { Set(key, std::move(value)); }
   void DeleteKey(std::string_view key);
   void DeleteAll();
-  // Leaves what is the device's.
+  // Keeps the values that belong to the device.
   void ForgetPlayer();
-  // Grows whenever values have gone that somebody may have kept in memory.
+  // Changes when values were deleted, so that code which has cached them notices it.
   std::uint32_t TimesCleared() const { return _timesCleared; }
 
-  // Costs nothing when nothing has changed. A failure is logged, and the next Save tries again.
+  // Does nothing if nothing has changed. An error is logged, and the next Save tries again.
   bool Save();
-  // False from a failure on until a later save has gone well, as on a device that is full.
+  // False after an error, for example on a full device, until a later save succeeds.
   ReadOnlyReactiveProperty<bool> CanSave() const { return _canSave; }
-  // The same while frames go on. A crash within these milliseconds leaves the old file, so this is for what may happen
-  // again: not for money, nor for what others have been told.
+  // Saves on another thread while frames continue. If the program crashes before it has finished, the old file remains.
+  // So use it only for what can be repeated, but not for money or for what others already know.
   void SaveSoon();
 
  private:
@@ -91,8 +93,8 @@ class Preferences {
   bool _hasChanged = false;
   bool _areOwnersKnown = true;
   bool _wasFileDamaged = false;
-  bool _isFileInTheWay = false;  // neither read nor moved
-  std::future<bool> _writing;    // goes first, since it uses the others
+  bool _isFileInTheWay = false;  // it could neither be read nor renamed
+  std::future<bool> _writing;    // destroyed first, because it uses the other members
 };
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// The languages in which the player wants their system to speak.
+// The languages that the player has set for the system.
 #pragma once
 
 #include <string>
@@ -6,7 +6,8 @@
 
 namespace platform {
 
-// One for each application. Only a window's host fills it in, so a robot reads the same words on every machine.
+// There is one for each application. Only the host of a window sets it, so that a robot sees the same texts on all
+// machines.
 struct SystemLanguages {
   static SystemLanguages Ask();
 

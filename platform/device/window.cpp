@@ -35,7 +35,7 @@ int StartingHeight() {
 
 bool TryStartVideo() {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
-  // Without a display the library falls back on drawing to nowhere.
+  // Without a display, SDL draws to nowhere instead. This counts as a failure.
   if (std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen" || SDL_getenv("SDL_VIDEODRIVER")) return true;
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
   return false;
@@ -64,7 +64,8 @@ bool Window::HasDisplay() {
 }
 
 Window::Window(const std::string& title) {
-  // Frames are drawn in memory, and without a graphics card OpenGL takes longer to show one than we take to draw it.
+  // Frames are drawn in memory. Without a graphics card, OpenGL would take longer to show a frame than we take to draw
+  // it.
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   if (!TryStartVideo()) throw Exception("No display");
@@ -115,7 +116,8 @@ std::optional<WindowEvent> Window::Translate(const SDL_Event& event) {
     case SDL_MOUSEWHEEL:
       return WindowEvent{Wheel, _pointer, {event.wheel.preciseX, event.wheel.preciseY}};
     case SDL_KEYDOWN:
-      // Holding the back key must not close one popup after another.
+      // A held key counts only once, because holding the back key must not close several popups. The backspace key is
+      // the exception.
       if (event.key.repeat && event.key.keysym.sym != SDLK_BACKSPACE) return std::nullopt;
       return WindowEvent{.What = KeyDown, .Key = KeyOf(event.key.keysym.sym)};
     case SDL_TEXTINPUT:
@@ -163,11 +165,11 @@ WindowEvent Window::AtPointer(WindowEvent::Kind what, int x, int y) {
 void Window::Present(const Surface& frame, std::span<const PixelRect> changes) {
   if (changes.empty() && !_needsEverything) return;
   SDL_Surface* const screen = SDL_GetWindowSurface(_window);
-  if (!screen) return;  // as while it is minimised
+  if (!screen) return;  // absent while the window is minimised
   SDL_Surface* const source =
       SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(frame.Pixels().data()), frame.Width(),
                                          frame.Height(), 32, frame.Width() * 4, SDL_PIXELFORMAT_RGB888);
-  // Returns where it went, cut to the window.
+  // Returns the rectangle in the window, limited to its size.
   const auto copy = [&](const PixelRect& rect) {
     const SDL_Rect from{rect.Left, rect.Top, rect.Width, rect.Height};
     SDL_Rect to{_fit.Pixels.Left + rect.Left, _fit.Pixels.Top + rect.Top, 0, 0};

@@ -1,5 +1,5 @@
-// The game's window. It shows the plane as large as fits, with a pixel of the frame for each pixel of the display,
-// and tells what happens to it in the plane's terms.
+// The game's window. It shows the plane as large as possible, with one pixel of the frame for each pixel of the
+// display. Its events use the plane's coordinates.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ union SDL_Event;
 
 namespace platform {
 
-// How the plane lies in a window of some size.
+// The place of the plane in a window of a certain size.
 struct ScreenFit {
   static constexpr float PlaneWidth = 1080;
   static constexpr float LowestPlane = 1920;
@@ -25,8 +25,8 @@ struct ScreenFit {
   Vector2 ToPlane(Vector2 pixel) const;
 
   Vector2 PlaneSize;
-  float Density;     // pixels to a unit
-  PixelRect Pixels;  // what is left round it stays dark
+  float Density;     // pixels per unit
+  PixelRect Pixels;  // the area around it stays dark
 };
 
 enum class Key : std::uint8_t { Other, Back, Enter, Backspace, Space };
@@ -42,14 +42,14 @@ struct WindowEvent {
     Resized,
     FocusLost,
     FocusGained,
-    Paused,  // minimised
+    Paused,  // the window was minimised
     Resumed,
     Quit,
   };
 
   Kind What;
-  Vector2 Position = {};  // of the pointer, on the plane
-  Vector2 Scroll = {};    // notches of the wheel, up and right
+  Vector2 Position = {};  // the pointer's position on the plane
+  Vector2 Scroll = {};    // the steps of the mouse wheel; up and right are positive
   platform::Key Key = platform::Key::Other;
   std::string Text = {};
 };
@@ -58,17 +58,18 @@ class Window {
  public:
   static bool HasDisplay();
 
-  // As high as suits the display. Throws Exception where there is none.
+  // The window's height suits the display. Throws an Exception if there is no display.
   explicit Window(const std::string& title);
   Window(const Window&) = delete;
   ~Window();
 
   const ScreenFit& Fit() const { return _fit; }
 
-  // The next thing that has happened, without waiting.
+  // Returns the next event. Doesn't wait for one.
   std::optional<WindowEvent> Poll();
 
-  // `frame` has the size of Fit().Pixels. Only what has changed is sent, unless the window has lost its content.
+  // `frame` must have the size of Fit().Pixels. Only the changed parts are sent, unless the window has lost its
+  // content.
   void Present(const Surface& frame, std::span<const PixelRect> changes);
 
   void KeepScreenAwake(bool isKeptAwake);

@@ -1,4 +1,5 @@
-// Arithmetic on the channels of two pixels side by side, which the compiler turns into one of the processor's vectors.
+// Calculates with the channels of two neighbouring pixels at once. The compiler uses the processor's vector
+// instructions for this.
 #pragma once
 
 #include <bit>
@@ -12,7 +13,7 @@ using ChannelBytes = std::uint8_t __attribute__((vector_size(8)));
 inline Channels Unpacked(std::uint64_t pixels) {
   return __builtin_convertvector(std::bit_cast<ChannelBytes>(pixels), Channels);
 }
-// Each channel must fit its eight bits.
+// Each channel must fit into eight bits.
 inline ChannelBytes Packed(Channels channels) { return __builtin_convertvector(channels, ChannelBytes); }
 inline std::uint64_t PixelsOf(ChannelBytes channels) { return std::bit_cast<std::uint64_t>(channels); }
 

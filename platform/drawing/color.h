@@ -7,7 +7,7 @@
 
 namespace platform {
 
-// Components run from 0 to 1 and are not multiplied by alpha.
+// Components range from 0 to 1 and are not multiplied by alpha.
 struct Color {
   float R = 1;
   float G = 1;
@@ -23,13 +23,13 @@ struct Color {
     return {part(24), part(16), part(8), part(0)};
   }
 
-  std::uint32_t ToRgba() const;  // clamps
+  std::uint32_t ToRgba() const;  // limits the components to 0 to 1
   std::string ToHex() const;     // "RRGGBBAA"
   constexpr Color WithAlpha(float alpha) const { return {R, G, B, alpha}; }
   constexpr Color operator*(Color other) const { return {R * other.R, G * other.G, B * other.B, A * other.A}; }
   bool operator==(const Color&) const = default;
 
-  // "#RGB", "#RRGGBB", "#RRGGBBAA" or a name of the palette ("amber"), each with an opacity if wanted: "night 62%".
+  // Accepts "#RGB", "#RRGGBB", "#RRGGBBAA" and names from the palette ("amber"). An opacity may follow: "night 62%".
   static std::optional<Color> Parse(std::string_view text);
   char* WriteTo(char* text) const;
   std::string ToString() const { return "#" + ToHex(); }

@@ -11,13 +11,13 @@
 namespace platform {
 namespace {
 
-constexpr float RimShare = 0.037f;   // of a surface's shorter side, as is the next
-constexpr float EdgeShare = 0.011f;  // of a rim, without which gold would be lost on vellum
+constexpr float RimShare = 0.037f;   // a share of the surface's shorter side, like the next value
+constexpr float EdgeShare = 0.011f;  // the dark edge of a rim, without which gold could not be seen on light parchment
 constexpr Color EdgeOfRim{0.55f, 0.3f, 0.15f, 0.9f};
 
 std::uint32_t AlphaOf(std::uint32_t pixel) { return pixel >> 24; }
 
-// All four channels times share / 255, two at a time.
+// Multiplies all four channels by share / 255, two at a time.
 std::uint32_t Faded(std::uint32_t pixel, std::uint32_t share) {
   const auto pair = [share](std::uint32_t channels) {
     const std::uint32_t product = (channels & 0xFF00FF) * share + 0x800080;
@@ -35,13 +35,13 @@ void PutUnder(std::uint32_t& pixel, std::uint32_t color, std::uint32_t coverage)
   if (coverage != 0) pixel += Faded(Faded(color, coverage), 255 - AlphaOf(pixel));
 }
 
-// Each row gives one of red, green and blue, in 256ths.
+// Each row contains the shares for one of red, green and blue, as multiples of 1/256.
 using ChannelMix = std::array<std::array<int, 3>, 3>;
 
 ChannelMix MixOf(const Tint& tint) {
   constexpr std::array Lightness{0.299f, 0.587f, 0.114f};
   const std::array factors{tint.Multiply.R, tint.Multiply.G, tint.Multiply.B};
-  // A hue shift is a turn about the grey diagonal of the colour cube.
+  // A change of hue is a rotation around the grey diagonal of the colour cube.
   const float angle = tint.HueShift * 2 * std::numbers::pi_v<float>;
   const float even = (1 - std::cos(angle)) / 3;
   const float odd = std::sin(angle) * std::numbers::inv_sqrt3_v<float>;
@@ -56,7 +56,7 @@ ChannelMix MixOf(const Tint& tint) {
   return mix;
 }
 
-// A moving average along each column, of all channels alike.
+// Calculates a moving average along each column, for all channels at once.
 void AverageUpright(std::span<const std::uint32_t> from, std::span<std::uint32_t> to, int width, int radius) {
   const int height = static_cast<int>(from.size()) / width, rowLength = 4 * width;
   const auto row = [&](int index) {
@@ -78,9 +78,9 @@ void AverageUpright(std::span<const std::uint32_t> from, std::span<std::uint32_t
   }
 }
 
-// Three moving averages come close to a Gaussian blur.
+// Three moving averages give almost the same result as a Gaussian blur.
 void BlurUpright(std::vector<std::uint32_t>& pixels, int width, int radius) {
-  constexpr int WidestRadius = 120;  // beyond it the sums outgrow their sixteen bits
+  constexpr int WidestRadius = 120;  // for a larger radius, the sums don't fit into 16 bits
   if (radius <= 0) return;
   std::vector<std::uint32_t> blurred(pixels.size());
   for (int pass = 0; pass < 3; ++pass) {
@@ -150,14 +150,15 @@ void AddOutline(Surface& surface, float radius, Color color) {
     return x < 0 || y < 0 || x >= width || y >= height ? 0 : AlphaOf(pixels[y * width + x]);
   };
 
-  // How much of each pixel near by a disc covers, in 255ths and not yet clamped.
+  // How much of each pixel a disc around the centre covers, as multiples of 1/255, not yet limited to 0 to 255.
   const int reach = static_cast<int>(radius) + 2;
   std::vector<int> disc;
   for (int y = -reach; y <= reach; ++y) {
     for (int x = -reach; x <= reach; ++x) disc.push_back(static_cast<int>((radius - std::hypot(x, y)) * 255));
   }
 
-  // Only the silhouette's edge needs discs. How full an edge pixel is says where in it the edge runs.
+  // Discs are drawn only around the pixels at the silhouette's edge. The opacity of such a pixel shows where the edge
+  // is inside the pixel.
   constexpr int Half = 128;
   std::vector<std::uint8_t> coverage(pixels.size());
   for (int y = 0; y < height; ++y) {
@@ -184,7 +185,7 @@ void AddShadow(Surface& surface, int drop, Color color) {
   const std::span<std::uint32_t> pixels = surface.Pixels();
   const std::uint32_t shade = PixelOf(color);
   const int distance = drop * surface.Width();
-  // From the bottom up, so that no shadow casts another.
+  // Starts at the bottom, so that shadows don't cast further shadows.
   for (int index = static_cast<int>(pixels.size()) - 1; index >= distance; --index) {
     PutUnder(pixels[index], shade, AlphaOf(pixels[index - distance]));
   }

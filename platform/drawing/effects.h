@@ -1,4 +1,4 @@
-// What is done to pixels, once, before they are kept for drawing.
+// Effects that are applied to pixels once, before these are stored for drawing.
 #pragma once
 
 #include "platform/core/described.h"
@@ -6,14 +6,14 @@
 
 namespace platform {
 
-// What a phone would do with a material; the steps apply in the order of the members.
+// Changes that a material would need a shader for. They are applied in the order of the members.
 struct Tint {
-  float HueShift = 0;  // in turns of the colour wheel
+  float HueShift = 0;  // as a fraction of the colour wheel
   float Saturation = 1;
-  Color Multiply = {};             // its alpha is not used
-  Color Wash = Color::Clear();     // mixed in as far as its alpha says
-  Color Outline = Color::Clear();  // a rim round the silhouette, as far as the surface has room for it
-  float Smear = 0;                 // blurs it up and down, by that share of its height: something that rushes past
+  Color Multiply = {};             // its alpha is ignored
+  Color Wash = Color::Clear();     // mixed with the pixels; its alpha is the share
+  Color Outline = Color::Clear();  // a rim around the silhouette, if the surface has room for it
+  float Smear = 0;                 // blurs it vertically by this share of its height, for something that moves fast
 
   bool operator==(const Tint&) const = default;
   static void Describe(Description<Tint>& type);
@@ -21,13 +21,13 @@ struct Tint {
 
 Ref<Surface> Tinted(const Surface& source, const Tint& tint);
 
-// Puts the silhouette, grown by `radius` pixels, under what is there.
+// Enlarges the silhouette by `radius` pixels and draws it under the existing pixels.
 void AddOutline(Surface& surface, float radius, Color color);
-// Puts the silhouette, moved down by `drop` pixels, under what is there.
+// Moves the silhouette down by `drop` pixels and draws it under the existing pixels.
 void AddShadow(Surface& surface, int drop, Color color);
 void AddWash(Surface& surface, Color color);
 
-// Close to a Gaussian blur whose deviation is `radius` pixels.
+// Almost the same as a Gaussian blur with a standard deviation of `radius` pixels.
 void Blur(Surface& surface, int radius);
 
 }  // namespace platform

@@ -6,10 +6,10 @@
 
 namespace platform {
 
-// Sixty-four bits that stand for some values, so that telling whether anything changed takes one comparison.
+// A hash of 64 bits for several values, so that one comparison shows whether anything has changed.
 class Fingerprint {
  public:
-  // Values must be made of four-byte parts without padding, as floats, points and colours are.
+  // The values must consist of four-byte parts without padding, like floats, points and colours.
   template <class... T>
   constexpr Fingerprint& Add(const T&... values) {
     (Mix(std::bit_cast<std::array<std::uint32_t, sizeof(T) / 4>>(values)), ...);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int TileSide = 32;
 constexpr Color EmptyScreen = Color::FromRgb(0x0C2230);
-constexpr Fingerprint Nothing = Fingerprint().Add(0);  // as no tile looks
+constexpr Fingerprint Nothing = Fingerprint().Add(0);  // different from the hash of any tile
 
 int TilesFor(int pixels) { return (pixels + TileSide - 1) / TileSide; }
 Vector2 Rounded(Vector2 point) { return {std::floor(point.X + 0.5f), std::floor(point.Y + 0.5f)}; }
@@ -99,12 +99,12 @@ std::span<const PixelRect> FrameBuffer::Draw(std::span<const Stamp> stamps) {
 void FrameBuffer::Place(const Stamp& stamp) {
   Affine toPixels = _planeToPixels * stamp.Transform;
   const Rect area = toPixels.Bounds(stamp.Area);
-  // Cairo gives up for good on a transform that it cannot invert. Not-a-number fails these tests too.
+  // After a transform that cannot be inverted, Cairo stops drawing completely. These tests are also false for NaN.
   const bool isSane = area.Width > 0.05f && area.Height > 0.05f && area.Width + area.Height < 1e6f &&
                       std::isfinite(area.X + area.Y) && toPixels.Inverse();
   if (!isSane || !(stamp.Paint.A > 0) || stamp.Part.IsEmpty() || stamp.Sweep == 0) return;
 
-  // A surface at its own size is moved onto whole pixels, where it stays sharp and is merely copied.
+  // A surface at its original size is moved to whole pixels, because it then stays sharp and only has to be copied.
   const Vector2 excess = stamp.Source ? area.Size() - SizeOf(*stamp.Source) : Vector2();
   const bool snaps = IsUpright(toPixels) && std::abs(excess.X) < 1.5f && std::abs(excess.Y) < 1.5f;
   if (snaps && stamp.Source) {
@@ -146,7 +146,7 @@ void FrameBuffer::AddRows(Placed placed, float from, float to) {
   for (int row = static_cast<int>(bounds.Y) / TileSide; row < bottom; ++row) {
     for (int column = static_cast<int>(bounds.X) / TileSide; column < right; ++column) {
       Tile& tile = _tiles[row * _columns + column];
-      // What moves behind a backdrop changes nothing.
+      // Everything below a backdrop is ignored, so changes there don't cause drawing.
       const PixelRect pixels{column * TileSide, row * TileSide, TileSide, TileSide};
       const bool hidesAll = placed.HidesAllBelow && Covers(bounds, AsRect(pixels).Intersection(screen));
       if (hidesAll) tile.clear();
@@ -155,7 +155,7 @@ void FrameBuffer::AddRows(Placed placed, float from, float to) {
   }
 }
 
-// Changed tiles side by side make a strip, and a strip joins an equal one above it.
+// Combines neighbouring changed tiles into strips, and a strip with the one above it if both have the same sides.
 void FrameBuffer::FindChanges() {
   _changes.clear();
   for (int row = 0; row * TileSide < _pixels->Height(); ++row) {
@@ -187,7 +187,7 @@ Affine FrameBuffer::SurfaceToPixels(const Placed& placed) {
   return placed.ToPixels * Affine{{area.Width / size.X, 0}, {0, -area.Height / size.Y}, area.At({0, 1})};
 }
 
-// Small enough for all cores to have their share.
+// Cuts the changes into small pieces, so that all cores have work.
 void FrameBuffer::CutIntoPieces() {
   constexpr int Rows = 2 * TileSide;
   _pieces.clear();
@@ -271,7 +271,8 @@ void FrameBuffer::Paint(const Pen& pen, const Placed& placed, const Rect& within
   cairo_save(pen);
   ClipTo(pen, seen);
   SetTransform(pen, placed.ToPixels);
-  // A whole surface ends by itself, with smooth edges; clipping to a slanted shape costs several times as much.
+  // A whole surface needs no clipping, because it has smooth edges. Clipping to a slanted shape takes several times as
+  // long.
   if (!placed.IsOnWholePixels && (!stamp.Source || stamp.Part != stamp.Area)) ClipTo(pen, stamp.Part);
   if (IsSwept(stamp)) ClipToSweep(pen, stamp);
   if (stamp.AddsLight) cairo_set_operator(pen, CAIRO_OPERATOR_ADD);
@@ -279,7 +280,7 @@ void FrameBuffer::Paint(const Pen& pen, const Placed& placed, const Rect& within
   if (stamp.Source) {
     Affine surfaceToPixels = SurfaceToPixels(placed);
     if (placed.IsOnWholePixels) {
-      // Cairo only copies where the numbers are exact.
+      // Cairo copies pixels directly only if these numbers are exact integers.
       for (Vector2* part : {&surfaceToPixels.XAxis, &surfaceToPixels.YAxis, &surfaceToPixels.Origin})
         *part = Rounded(*part);
     }

@@ -1,6 +1,6 @@
-// The pixels of the screen. It is given all of a frame's stamps every time and finds out by itself where they differ
-// from the last frame's, so nothing has to report that it moved, and a frame at rest touches no pixel. What lies still
-// below all that moves is kept, and not painted anew in each frame.
+// The pixels of the screen. For each frame it receives all stamps, and finds the differences to the last frame by
+// itself. So other code doesn't have to report changes, and an unchanged frame draws nothing. The pixels below all
+// moving stamps are stored, so that they are not drawn again in each frame.
 #pragma once
 
 #include <optional>
@@ -16,34 +16,35 @@ class Pen;
 
 class FrameBuffer {
  public:
-  // A plane of that size, with `density` pixels to a unit.
+  // `planeSize` is the size of the plane, and `density` the number of pixels per unit.
   FrameBuffer(Vector2 planeSize, float density);
 
   Vector2 PlaneSize() const { return _planeSize; }
   float Density() const { return _density; }
   const Ref<Surface>& Pixels() const { return _pixels; }
 
-  // Stamps come back to front. Returns the rectangles that were drawn anew, valid until the next call.
+  // The stamps must be ordered from back to front. Returns the rectangles that were drawn again. They are valid until
+  // the next call.
   std::span<const PixelRect> Draw(std::span<const Stamp> stamps);
 
  private:
-  // A stamp as it falls on the pixels.
+  // A stamp with its place on the pixels.
   struct Placed {
     const Stamp* What;
     Affine ToPixels;
     Rect Bounds;
     bool IsOnWholePixels;
     bool HidesAllBelow;
-    // The rows between which it fades, unless they are the same.
+    // The stamp fades between these two rows, unless they are equal.
     float GoneAt = 0;
     float OpaqueAt = 0;
   };
 
-  // A stamp on a tile of the screen.
+  // A stamp on one tile of the screen.
   struct Layer {
-    int Place;  // among all of the frame
+    int Place;  // the index among all stamps of the frame
     bool HidesAllBelow;
-    Fingerprint Look;  // with all below it
+    Fingerprint Look;  // a hash of this stamp and everything below it
   };
   using Tile = std::vector<Layer>;
 
@@ -58,7 +59,7 @@ class FrameBuffer {
   void Paint(const Pen& pen, const PixelRect& rect, int from, int upTo) const;
   void Paint(const Pen& pen, const Placed& placed, const Rect& within) const;
   static Fingerprint LookOf(const Tile& tile) { return tile.empty() ? Fingerprint() : tile.back().Look; }
-  // Absent where a backdrop hides what lies below that place.
+  // Returns nothing if a backdrop hides everything below that place.
   static std::optional<Fingerprint> LookBelow(int place, const Tile& tile);
   static Affine SurfaceToPixels(const Placed& placed);
 
@@ -67,10 +68,11 @@ class FrameBuffer {
   Ref<Surface> _pixels;
   Affine _planeToPixels;
   int _columns;
-  // What is drawn on each tile, and what was.
+  // The content of each tile in this frame, and in the last one.
   std::vector<Tile> _tiles;
   std::vector<Tile> _shownTiles;
-  // Of each tile, what lay still when it was last drawn. It comes with the second frame: many pictures have but one.
+  // For each tile, the unchanged part when it was last drawn. It is created for the second frame, because many frame
+  // buffers draw only one.
   Ref<Surface> _ground;
   std::vector<Fingerprint> _groundLooks;
   std::vector<Placed> _placed;

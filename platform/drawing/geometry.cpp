@@ -10,7 +10,7 @@ namespace {
 
 struct FewNumbers {
   std::array<float, 4> Values{};
-  std::size_t Count = 0;  // 0 for a text that holds anything else
+  std::size_t Count = 0;  // 0 if the text contains anything else
 };
 
 FewNumbers ReadFewNumbers(std::string_view text) {

@@ -1,6 +1,6 @@
-// Points, rectangles and transforms of the one plane that everything is placed on. Its y points up.
+// Points, rectangles and transforms on the plane on which everything is placed. The y axis points up.
 //
-// Files write these values as numbers with spaces or commas between them: "600 140".
+// Files contain these values as numbers that are separated by spaces or commas: "600 140".
 #pragma once
 
 #include <algorithm>
@@ -16,7 +16,7 @@ struct Vector2 {
   float Y = 0;
 
   float Length() const { return std::hypot(X, Y); }
-  // Axis 0 is X and 1 is Y, for code that treats both alike.
+  // Axis 0 is X and axis 1 is Y, for code that handles both in the same way.
   constexpr float& operator[](int axis) { return axis == 0 ? X : Y; }
   constexpr float operator[](int axis) const { return axis == 0 ? X : Y; }
 
@@ -30,12 +30,12 @@ struct Vector2 {
   constexpr Vector2& operator-=(Vector2 other) { return *this = *this - other; }
   bool operator==(const Vector2&) const = default;
 
-  static std::optional<Vector2> Parse(std::string_view text);  // one number stands for both
+  static std::optional<Vector2> Parse(std::string_view text);  // a single number is used for both
   char* WriteTo(char* text) const;
   std::string ToString() const;
 };
 
-// Positions, scales and rotations keep a third component, though nothing is drawn in depth.
+// For positions, scales and rotations. They have a third component, although everything is drawn in two dimensions.
 struct Vector3 {
   float X = 0;
   float Y = 0;
@@ -58,16 +58,17 @@ struct Vector3 {
   constexpr Vector3& operator-=(Vector3 other) { return *this = *this - other; }
   bool operator==(const Vector3&) const = default;
 
-  static std::optional<Vector3> Parse(std::string_view text);  // one number stands for all; two leave Z at 0
+  // A single number is used for all; with two numbers, Z is 0.
+  static std::optional<Vector3> Parse(std::string_view text);
   char* WriteTo(char* text) const;
   std::string ToString() const;
 };
 
-// Not clamped: an ease may overshoot.
+// `t` is not limited, because some eases go beyond 1.
 constexpr Vector2 Lerp(Vector2 from, Vector2 to, float t) { return from + (to - from) * t; }
 constexpr Vector3 Lerp(Vector3 from, Vector3 to, float t) { return from + (to - from) * t; }
 
-// Distances inwards from the four sides; negative ones reach outwards.
+// Distances from the four sides towards the inside. Negative ones point outwards.
 struct Insets {
   float Left = 0;
   float Top = 0;
@@ -80,13 +81,13 @@ struct Insets {
   }
   bool operator==(const Insets&) const = default;
 
-  // "all", "sideways upright" or "left top right bottom".
+  // The format is "all", "sideways upright" or "left top right bottom".
   static std::optional<Insets> Parse(std::string_view text);
   char* WriteTo(char* text) const;
 };
 
 struct Rect {
-  float X = 0;  // the lower left corner
+  float X = 0;  // of the lower left corner
   float Y = 0;
   float Width = 0;
   float Height = 0;
@@ -98,7 +99,7 @@ struct Rect {
   constexpr Vector2 Max() const { return {X + Width, Y + Height}; }
   constexpr Vector2 Size() const { return {Width, Height}; }
   constexpr Vector2 Center() const { return At({0.5f, 0.5f}); }
-  // (0, 0) is the lower left corner, (1, 1) the upper right.
+  // (0, 0) is the lower left corner, and (1, 1) the upper right one.
   constexpr Vector2 At(Vector2 fraction) const { return Min() + Size() * fraction; }
   constexpr bool IsEmpty() const { return !(Width > 0 && Height > 0); }
 
@@ -110,7 +111,7 @@ struct Rect {
     return Between({std::max(X, other.X), std::max(Y, other.Y)},
                    {std::min(Max().X, other.Max().X), std::min(Max().Y, other.Max().Y)});
   }
-  // The smallest rectangle round both; an empty one counts for nothing.
+  // The smallest rectangle that contains both. Empty rectangles are ignored.
   constexpr Rect Union(const Rect& other) const {
     if (IsEmpty() || other.IsEmpty()) return IsEmpty() ? other : *this;
     return Between({std::min(X, other.X), std::min(Y, other.Y)},
@@ -127,7 +128,7 @@ struct Rect {
   std::string ToString() const;
 };
 
-// Takes a point to XAxis * x + YAxis * y + Origin.
+// Moves a point to XAxis * x + YAxis * y + Origin.
 struct Affine {
   Vector2 XAxis{1, 0};
   Vector2 YAxis{0, 1};
@@ -136,18 +137,18 @@ struct Affine {
   static constexpr Affine Translation(Vector2 by) { return {{1, 0}, {0, 1}, by}; }
   static constexpr Affine Scaling(Vector2 by) { return {{by.X, 0}, {0, by.Y}, {}}; }
   static Affine Rotation(float degrees);  // anticlockwise
-  // Scales, turns and then moves. Turns about X and Y show as foreshortening.
+  // Scales first, then rotates and then moves. Rotations about X and Y make the object look narrower.
   static Affine Placement(Vector2 position, Vector3 degrees, Vector2 scale);
 
   constexpr Vector2 ApplyToDirection(Vector2 direction) const { return XAxis * direction.X + YAxis * direction.Y; }
   constexpr Vector2 Apply(Vector2 point) const { return ApplyToDirection(point) + Origin; }
-  // The upright rectangle round the transformed one.
+  // The smallest upright rectangle that contains the transformed one.
   Rect Bounds(const Rect& rect) const;
   // `inner` is applied first.
   constexpr Affine operator*(const Affine& inner) const {
     return {ApplyToDirection(inner.XAxis), ApplyToDirection(inner.YAxis), Apply(inner.Origin)};
   }
-  // Absent where a scale of zero has flattened the plane.
+  // Absent if a scale of zero has made the plane flat.
   std::optional<Affine> Inverse() const;
   bool operator==(const Affine&) const = default;
 };

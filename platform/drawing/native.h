@@ -1,4 +1,4 @@
-// Owners for what the C libraries hand out. For .cpp files that draw with Cairo themselves.
+// Classes that own objects of the C libraries. For .cpp files that use Cairo directly.
 #pragma once
 
 #include <cairo.h>
@@ -19,7 +19,7 @@ struct FreedBy {
 template <class T, auto Free = g_object_unref>
 using Owned = std::unique_ptr<T, FreedBy<Free>>;
 
-// Draws on a surface for as long as it lives. Several may do so at once, each in its own place.
+// Draws on a surface. Several pens may draw on it at once, each in its own area.
 class Pen {
  public:
   explicit Pen(Surface& target) {
@@ -36,8 +36,8 @@ class Pen {
   Owned<cairo_t, cairo_destroy> _context;
 };
 
-// All pens share Cairo's fonts, and Cairo aborts when one lets go of a font just as another takes it up. So whoever
-// uses one holds this meanwhile, and the pen keeps none.
+// Must exist while a font is used, and it holds a lock. All pens share Cairo's fonts, and Cairo aborts the program if
+// one thread releases a font while another starts to use it. For the same reason, pens don't keep fonts.
 class FontUse {
  public:
   explicit FontUse(const Pen& pen) : _lock(_mutex), _pen(pen) { cairo_save(_pen); }

@@ -20,7 +20,7 @@ constexpr Vector2 ItemSquare{128, 128};
 constexpr float ItemBleed = 12;
 constexpr float ItemOutline = 0.03f;  // these two are shares of the item's size
 constexpr float ItemShadowDrop = 0.04f;
-constexpr float WidestOutline = 8;  // in units of the plane: what is shown large is drawn with the same pen
+constexpr float WidestOutline = 8;  // in units of the plane, so that outlines of large pictures don't get too thick
 constexpr Color ItemWash = Color::FromRgba(0xFFC46A12);
 constexpr Color ItemInk = Color::FromRgb(0x2B1D24);
 
@@ -35,7 +35,7 @@ std::string EmojiAsDataAddress(std::string_view emoji) {
   const Pen pen(glyph);
   const FontUse use(pen);
   const Owned<PangoLayout> layout(pango_cairo_create_layout(pen));
-  // The one size that the font's bitmaps have.
+  // The only size that the font contains as bitmaps.
   const Owned<PangoFontDescription, pango_font_description_free> font(
       pango_font_description_from_string("Noto Color Emoji 109px"));
   pango_layout_set_font_description(layout.get(), font.get());
@@ -46,7 +46,7 @@ std::string EmojiAsDataAddress(std::string_view emoji) {
   return std::string("data:image/png;base64,") + encoded.get();
 }
 
-// The SVG library would draw an emoji in a text black.
+// Replaces emoji by bitmaps, because the SVG library would draw emoji in a text in black.
 void EmbedEmoji(std::string& svg) {
   constexpr std::string_view Scheme = "\"emoji:";
   for (std::size_t at = svg.find(Scheme); at != std::string::npos; at = svg.find(Scheme, at + 1)) {
@@ -76,7 +76,7 @@ Ref<Surface> Scaled(const Surface& source, Vector2 pixels) {
     StretchPart(source, WholeOf(source), *scaled, WholeOf(*scaled));
     return scaled;
   }
-  // Here every pixel has to count.
+  // This filter of Cairo uses every pixel of the source, which matters when the picture shrinks to less than half.
   const Pen pen(*scaled);
   cairo_scale(pen, static_cast<double>(scaled->Width()) / source.Width(),
               static_cast<double>(scaled->Height()) / source.Height());
@@ -87,7 +87,7 @@ Ref<Surface> Scaled(const Surface& source, Vector2 pixels) {
   return scaled;
 }
 
-// Where a length is cut in three. Borders that do not fit share what there is.
+// The positions at which a length is cut into three parts. If the borders are too long, they share the length.
 std::array<int, 4> SliceCuts(int length, int first, int last) {
   if (first + last <= length) return {0, first, length - last, length};
   const int middle = length * first / (first + last);
@@ -98,8 +98,8 @@ std::array<int, 4> SliceCuts(int length, int first, int last) {
 
 struct Picture::Svg {
   std::string File;
-  std::mutex InUse;  // several sizes of it may be drawn at once
-  std::string Text;  // until it is read
+  std::mutex InUse;  // several sizes of the picture may be drawn at once
+  std::string Text;  // only until it is parsed
   Owned<RsvgHandle> Handle;
   bool HasWords = false;
 
@@ -178,7 +178,7 @@ Ref<Surface> Picture::Rasterize(Vector2 size, float density) const {
 }
 
 Ref<Surface> Picture::Stretched(Vector2 pixels) const {
-  constexpr float AlwaysSharp = 100;  // pixels; so small, its softness would be seen
+  constexpr float AlwaysSharp = 100;  // pixels; in smaller pictures the missing sharpness would be visible
   if (_bitmap) return Scaled(*_bitmap, pixels);
   const float reduction = std::max(std::min(_softness, std::min(pixels.X, pixels.Y) / AlwaysSharp), 1.0f);
   Ref<Surface> drawn = Drawn(pixels / reduction);
@@ -188,7 +188,7 @@ Ref<Surface> Picture::Stretched(Vector2 pixels) const {
 Ref<Surface> Picture::Drawn(Vector2 pixels) const {
   auto surface = Make<Surface>(WholePixels(pixels.X), WholePixels(pixels.Y));
   const Pen pen(*surface);
-  // An item's bleed is room for its outline, and not part of its view box.
+  // The bleed of an item is only room for its outline. It is not part of the view box.
   const double margin = _isItem ? ItemBleed / (ItemSquare.X + 2 * ItemBleed) : 0;
   const RsvgRectangle viewport{surface->Width() * margin, surface->Height() * margin,
                                surface->Width() * (1 - 2 * margin), surface->Height() * (1 - 2 * margin)};

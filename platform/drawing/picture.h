@@ -1,17 +1,18 @@
-// Something that can be drawn at any size: an SVG or a bitmap.
+// A picture that can be drawn at any size: an SVG or a bitmap.
 //
-// An SVG on the 128 square is an item: it gets the warm wash, the ink outline and the shadow that make all items one
-// family, and may place an emoji with <image href="emoji:🦆">. Any other SVG is drawn as it is, and its root may say:
+// An SVG with a size of 128 x 128 is an item. All items get the same warm colour, ink outline and shadow, so that they
+// look alike. They may contain an emoji with <image href="emoji:🦆">. Any other SVG is drawn unchanged. Its root
+// element may have these attributes:
 //
-//   data-slices="60 40"   borders (as Insets) that keep their shape while the middle stretches. Where only left and
-//                         right are given, as in "60 0", the picture is first scaled to the height that is asked for.
+//   data-slices="60 40"   the borders (as Insets) that keep their shape while the middle is stretched. If only left and
+//                         right are given, as in "60 0", the picture is first scaled to the requested height.
 //   data-soft="4"         has no sharp edges, and so is drawn at a quarter of its size and enlarged
-//   data-bleed="20"       how much of the view box hangs over the edges of its place: shadows, glows.
+//   data-bleed="20"       how far the view box extends beyond the picture's place, for shadows and glows.
 //
-// A shape fades by its fill-opacity or stroke-opacity. Its opacity would cost a layer as large as the whole picture:
-// only where a stroke lies on its own filling is that worth it.
+// Use fill-opacity or stroke-opacity to make a shape transparent. The attribute opacity needs a layer as large as the
+// whole picture. It is only worth it if a shape has a stroke on top of its own filling.
 //
-// Its variants are classes on the root, which the file's own style sheet gives their colours.
+// Variants are classes on the root element. The style sheet in the file defines their colours.
 #pragma once
 
 #include <memory>
@@ -25,25 +26,25 @@ namespace platform {
 
 class Picture final : public Object {
  public:
-  // `variants` is a list of classes, such as "amber pressed". What is wrong throws an Exception, which names the file
-  // and the line: here if it is the root, and else in Check or when it is first drawn, since all the rest is read then.
+  // `variants` is a list of classes, such as "amber pressed". Errors throw an Exception with the file and the line. The
+  // constructor checks only the root element. The rest is read by Check or when the picture is first drawn.
   Picture(std::string svg, std::string_view variants, std::string file = "SVG");
   explicit Picture(Ref<const Surface> bitmap);
   ~Picture() override;
 
   void Check() const;
 
-  // As drawn by its author, without bleed.
+  // The original size, without bleed.
   Vector2 Size() const { return _size; }
   bool IsSliced() const { return _slices != Insets(); }
 
-  // All that is painted when the picture fills `place`.
+  // The area that is painted if the picture fills `place`.
   Rect Extent(const Rect& place) const;
-  // The extent for a place of that size, with `density` pixels to a unit. Slow: Pictures keeps the results. Any thread
-  // may ask.
+  // Draws the picture for a place of that size, including bleed, with `density` pixels per unit. It is slow, so
+  // Pictures caches the results. Can be called on any thread.
   Ref<Surface> Rasterize(Vector2 size, float density) const;
 
-  // No other picture has had this number.
+  // A number that is different for each picture.
   std::uint64_t Serial() const { return _serial; }
 
  private:
@@ -62,7 +63,7 @@ class Picture final : public Object {
   float _softness = 1;
   bool _isItem = false;
   std::uint64_t _serial;
-  // What slices were last cut from: a growing bar asks for a new length in every frame.
+  // The surface that was last cut into slices. It is kept because a growing bar needs a new length in every frame.
   mutable Ref<const Surface> _unsliced;
 };
 

@@ -77,7 +77,7 @@ Ref<const Picture> Pictures::Load(std::string_view name) {
   const std::size_t stop = std::min(name.find('.'), name.size());
   const auto file = _files.find(AsFileName(name.substr(0, stop)));
   if (file == _files.end()) throw Exception("There is no picture \"" + std::string(name) + "\"");
-  // "Duck", as a text says, is "items/duck".
+  // Different names, such as "Duck" and "items/duck", may refer to the same file.
   Ref<const Picture>& picture = _pictures[file->second + std::string(name.substr(stop))];
   if (!picture) picture = Open(file->second, name.substr(stop));
   return _pictures[std::string(name)] = picture;
@@ -95,7 +95,7 @@ Ref<const Picture> Pictures::Find(std::string_view name) {
 }
 
 Pictures::Order Pictures::OrderOf(const Picture& picture, Vector2 size, float density) {
-  // Sizes that differ by less than a pixel are one.
+  // Rounds to whole pixels, so that almost equal sizes share one surface.
   const Vector2 pixels{std::max(std::round(size.X * density), 1.0f), std::max(std::round(size.Y * density), 1.0f)};
   return {Fingerprint().Add(picture.Serial(), pixels, density).Value(),
           [&picture, pixels, density] { return RasterizeOrReport(picture, pixels / density, density); },

@@ -1,8 +1,8 @@
-// The pictures of a folder, read when first asked for, and their pixels at the sizes in use.
+// The pictures in a folder, which are read when they are first used, and their pixels at the current sizes.
 //
-// A picture is named by its path without the extension ("kit/button") or, since texts name them so, by its file's name
-// alone, in any case and with spaces and apostrophes as in prose ("Miller's Cat" is millers_cat.svg). Variants follow
-// after full stops: "button.amber.pressed".
+// The name of a picture is its path without the extension ("kit/button"). The name of its file alone also works,
+// because texts use it. In that case, upper case, spaces and apostrophes are allowed ("Miller's Cat" is
+// millers_cat.svg). Variants follow after full stops: "button.amber.pressed".
 #pragma once
 
 #include <cstddef>
@@ -23,29 +23,30 @@ class Pictures {
  public:
   static constexpr std::size_t DefaultBudget = 96 << 20;
 
-  // Of what surfaces may take while nobody shows them.
+  // `budget` is the number of bytes for surfaces that are not shown at the moment.
   explicit Pictures(const std::string& folder, std::size_t budget = DefaultBudget);
 
-  // Throws Exception for a picture that is missing or broken.
+  // Throws an Exception if the picture is missing or invalid.
   Ref<const Picture> Get(std::string_view name);
-  // Absent for one that is missing, which is logged as an error the first time. A broken one is told of when it is
-  // drawn, and can't be seen.
+  // Returns nothing if the picture is missing, and logs an error the first time. An invalid picture is reported when it
+  // is drawn, and is invisible.
   Ref<const Picture> Find(std::string_view name);
-  // Every file's path without the extension, sorted.
+  // The paths of all files, sorted and without the extension.
   const std::vector<std::string>& Names() const { return _names; }
 
   Ref<const Surface> Rasterized(const Picture& picture, Vector2 size, float density);
 
-  // A frame that shows much for the first time has it drawn by all cores. From TakeOrders() on, these are absent for
-  // what has yet to be drawn. DrawOrders() draws that, and is true if there was any: then the frame asks for everything
-  // again, until there is nothing left. So long, all that is needed to draw it must live.
+  // Lets all cores draw new surfaces for a frame at the same time. After TakeOrders(), the functions below return
+  // nothing for a surface that has not been drawn yet, and add it to a list. DrawOrders() draws this list, and returns
+  // true if it was not empty. In that case the caller must request everything again, until it returns false. Everything
+  // that is needed for drawing must exist until then.
   void TakeOrders();
   bool HasOrders() const { return !_orders.empty(); }
   bool DrawOrders();
   Ref<const Surface> Ordered(const Picture& picture, Vector2 size, float density);
-  // Kept while it is shown. The key stands for all that `draw` depends on.
+  // The surface is kept while it is shown. The key must be a hash of everything on which `draw` depends.
   Ref<const Surface> Ordered(std::uint64_t key, std::function<Ref<const Surface>()> draw);
-  // Kept for a while, since a page that returns says much the same.
+  // The surface is kept for some time after it was shown, because pages are often opened again with similar texts.
   Ref<const Surface> OrderedWords(std::uint64_t key, std::function<Ref<const Surface>()> draw);
   Ref<const Surface> Tinted(const Ref<const Surface>& surface, const Tint& tint);
 
@@ -63,10 +64,10 @@ class Pictures {
 
   std::vector<std::string> _names;
   std::unordered_map<std::string, std::string> _files;
-  std::map<std::string, Ref<const Picture>, std::less<>> _pictures;  // absent: reported already
+  std::map<std::string, Ref<const Picture>, std::less<>> _pictures;  // absent pictures were already reported as missing
   SurfaceCache _drawn;
-  // Made of others in no time, and so kept only while they are shown: a scroll that unrolls asks for another size in
-  // every frame, and would push out what took long to draw.
+  // Surfaces that are made quickly from others. They are kept only while they are shown. Otherwise a scroll that
+  // unrolls, which needs a new size in every frame, would remove surfaces that took long to draw.
   SurfaceCache _derived;
   SurfaceCache _words;
   bool _takesOrders = false;

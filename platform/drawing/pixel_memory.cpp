@@ -12,14 +12,14 @@ namespace platform {
 namespace {
 
 constexpr std::size_t LargePage = 2 << 20;
-// Sanitizers have to see memory come and go.
+// With sanitizers nothing is reused, because they must see each allocation.
 #if __has_feature(address_sanitizer)
 constexpr std::size_t MostSpare = 0;
 #else
 constexpr std::size_t MostSpare = 32 << 20;
 #endif
 
-// Lies before the pixels.
+// Stored in memory before the pixels.
 struct alignas(std::max_align_t) Block {
   std::size_t Room;
 };
@@ -30,7 +30,7 @@ struct SpareBlocks {
   std::size_t Size = 0;
 };
 
-// Never destroyed, since some surface may be the last to go.
+// Never destroyed, because surfaces may be freed at the very end of the program.
 SpareBlocks& Spare() {
   static SpareBlocks& spare = *new SpareBlocks;
   return spare;
@@ -47,7 +47,7 @@ Block* TakeSpare(std::size_t size) {
   return block;
 }
 
-// All zero. What comes straight from the system is that already, and isn't cleared a second time.
+// Returns memory that is all zero. New memory from the system is zero already, so it is not cleared again.
 Block* NewBlock(std::size_t size) {
   std::size_t whole = sizeof(Block) + size;
   void* memory;

@@ -4,9 +4,9 @@
 
 namespace platform {
 
-// Memory for the pixels of a surface, all zero. Each page that the system hands out anew costs as much as drawing a
-// thousand pixels, and a popup that unrolls needs megabytes in every frame; so what is freed is kept for the next
-// surfaces, up to a limit. Any thread may call these. Throws std::bad_alloc.
+// Memory for the pixels of a surface, all zero. Each new page from the system takes as long as drawing a thousand
+// pixels, and a popup that unrolls needs megabytes in every frame. So freed memory is kept for later surfaces, up to a
+// limit. Both functions can be called on any thread. The first one throws std::bad_alloc.
 void* TakePixelMemory(std::size_t size);
 void GiveBackPixelMemory(void* memory) noexcept;
 

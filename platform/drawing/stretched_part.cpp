@@ -12,7 +12,7 @@
 namespace platform {
 namespace {
 
-// What a pixel, or a row of them, is mixed of: a place in the source and, in 256ths, how much of the one after it.
+// The sources of one pixel or row: the index of the first one, and the share of the next one as a multiple of 1/256.
 struct Mixture {
   int First;
   int Second;
@@ -23,7 +23,7 @@ std::vector<Mixture> MixturesFor(int from, int to) {
   std::vector<Mixture> mixtures;
   mixtures.reserve(to);
   for (int index = 0; index < to; ++index) {
-    // From the middle of a pixel to the middles round it.
+    // Converts the middle of the target pixel to the middles of the nearest source pixels.
     const double at = std::clamp((index + 0.5) * from / to - 0.5, 0.0, from - 1.0);
     const int first = static_cast<int>(at);
     mixtures.push_back({first, std::min(first + 1, from - 1), static_cast<std::uint16_t>((at - first) * 256)});
@@ -31,7 +31,7 @@ std::vector<Mixture> MixturesFor(int from, int to) {
   return mixtures;
 }
 
-// Of two pixels, or of one.
+// Mixes one pixel or two pixels at once.
 std::uint64_t Mixed(std::uint64_t first, std::uint64_t second, std::uint16_t share) {
   const auto rest = static_cast<std::uint16_t>(256 - share);
   return PixelsOf(Packed((Unpacked(first) * rest + Unpacked(second) * share + 128) >> 8));
@@ -52,7 +52,7 @@ void MixRows(const std::uint32_t* first, const std::uint32_t* second, std::uint1
   if (index < to.size()) to[index] = static_cast<std::uint32_t>(Mixed(first[index], second[index], share));
 }
 
-// A row of the source at its new width, which several rows of the target are mixed of.
+// A row of the source in its new width. Several rows of the target use it.
 struct WideRow {
   int Number = -1;
   std::vector<std::uint32_t> Pixels = {};
@@ -93,7 +93,8 @@ void StretchPart(const Surface& source, const PixelRect& from, Surface& target, 
     }
   };
   constexpr int LinesForACore = 64;
-  // The caller may hold a lock, for which a core that waits here must not begin anything else.
+  // Isolated, because the caller may hold a lock. While this thread waits, it must not start other tasks that may need
+  // the same lock.
   tbb::this_task_arena::isolate([&] { tbb::parallel_for(tbb::blocked_range(0, to.Height, LinesForACore), fill); });
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 std::atomic<std::uint64_t> lastSurfaceSerial{0};
 
-// Asked before decoding: a few downloaded bytes can promise gigabytes of pixels.
+// Checked before decoding, because a few downloaded bytes can claim gigabytes of pixels.
 bool PngFitsASurface(std::string_view bytes) {
   constexpr std::size_t WidthAt = 16, HeightAt = 20;
   const auto fits = [bytes](std::size_t at) {
@@ -90,6 +90,7 @@ void Surface::FindOutIfOpaque() {
 
 }  // namespace platform
 
-// Read by the leak sanitizer. Fonts and the desktop bus keep their tables until the process ends.
+// Called by the leak sanitizer. The libraries for fonts and for the desktop bus keep their tables until the process
+// ends.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libdbus-1\n"; }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }

@@ -1,4 +1,4 @@
-// A bitmap in memory. Unlike the plane, its rows run from the top down.
+// A bitmap in memory. Its rows run from top to bottom, unlike the y axis of the plane.
 #pragma once
 
 #include <cstdint>
@@ -26,29 +26,31 @@ class Surface final : public Object {
  public:
   static constexpr int LongestSide = 8192;
 
-  // Transparent. Sides are brought between 1 and LongestSide.
+  // Creates a transparent surface. The sides are limited to 1 to LongestSide.
   Surface(int width, int height);
   Surface(const Surface&) = delete;
   ~Surface() override;
 
-  // Absent for bytes that are no PNG, or one too large.
+  // Returns nothing if the bytes are not a PNG, or if it is too large.
   static Ref<Surface> DecodePng(std::string_view bytes);
   std::string EncodePng() const;
-  // Throws Exception when the file cannot be written.
+  // Throws an Exception if the file cannot be written.
   void SavePng(const std::string& path) const;
 
   int Width() const { return _width; }
   int Height() const { return _height; }
-  // Clear outside the surface.
+  // Transparent outside of the surface.
   Color Pixel(int x, int y) const;
-  // 0xAARRGGBB, multiplied by alpha, row after row without gaps.
+  // The format is 0xAARRGGBB, multiplied by alpha. The rows follow each other without gaps.
   std::span<const std::uint32_t> Pixels() const { return _pixels; }
   std::span<std::uint32_t> Pixels() { return _pixels; }
 
-  // No other surface has had this number. What is shown is never changed again, so it stands for the content too.
+  // A number that is different for each surface. It also identifies the content, because a surface must not change
+  // after it was shown.
   std::uint64_t Serial() const { return _serial; }
 
-  // Drawing skips whatever lies under an opaque surface. Look once the pixels are final.
+  // Determines whether the surface is opaque, because drawing skips everything under opaque surfaces. Call it when the
+  // pixels are final.
   void FindOutIfOpaque();
   bool IsOpaque() const { return _isOpaque; }
 

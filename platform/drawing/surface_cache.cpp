@@ -25,7 +25,7 @@ Ref<const Surface> SurfaceCache::Lend(Kept& kept) {
   return {loan.Get(), kept.Pixels.Get()};
 }
 
-// Down to half of the budget, so that it is seldom done.
+// Removes surfaces until half of the budget is free, so that this is rarely needed.
 void SurfaceCache::DropOldest() {
   std::vector<std::pair<std::uint64_t, std::uint64_t>> byAge;
   for (auto& [key, kept] : _surfaces) {

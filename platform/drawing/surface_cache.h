@@ -9,18 +9,18 @@
 
 namespace platform {
 
-// Surfaces by what they were made of. Once they take more than the budget, those that nobody holds are let go, longest
-// unasked first.
+// Stores surfaces by a hash of what they were made from. If they need more memory than the budget, surfaces that are
+// not in use are removed, starting with the one that was not requested for the longest time.
 class SurfaceCache {
  public:
   explicit SurfaceCache(std::size_t budget) : _budget(budget) {}
 
-  // Absent where it isn't kept.
+  // Returns nothing if the surface is not stored.
   Ref<const Surface> Find(std::uint64_t key);
   Ref<const Surface> Keep(std::uint64_t key, Ref<const Surface> surface);
 
  private:
-  // Everybody but the cache holds a surface by its loan, so that they can be told apart.
+  // Other code holds surfaces through this object and not directly. So the cache can see which surfaces are in use.
   struct Loan final : Mortal {
     explicit Loan(Ref<const Surface> pixels) : Pixels(std::move(pixels)) {}
     Ref<const Surface> Pixels;

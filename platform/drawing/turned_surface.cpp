@@ -7,7 +7,8 @@
 namespace platform {
 namespace {
 
-// A surface's numbers at hand, which would have to be read again after every pixel that is written.
+// Copies of a surface's members. With the originals, the compiler would have to read them again after each pixel that
+// is written.
 struct Texture {
   explicit Texture(const Surface& surface)
       : Pixels(surface.Pixels().data()), Width(surface.Width()), Height(surface.Height()) {}
@@ -21,7 +22,7 @@ struct Texture {
   }
 };
 
-// The four pixels round a point.
+// The four pixels around a point.
 struct Corners {
   std::uint64_t Above;
   std::uint64_t Below;
@@ -38,8 +39,8 @@ struct Corners {
   }
 };
 
-// `across` and `down` tell in 256ths how far the point lies from the upper left corner. Here and below, only the first
-// of the two pixels counts.
+// Mixes the four pixels. `across` and `down` are the distances of the point from the upper left pixel, as multiples of
+// 1/256. Here and below, only the first pixel of the pair is used.
 Channels Blended(const Corners& corners, std::uint16_t across, std::uint16_t down) {
   const std::uint16_t d = across * down >> 8, c = down - d, b = across - d, a = 256 - across - c;
   const Channels shares = Unpacked(corners.Above) * Channels{a, a, a, a, b, b, b, b} +
@@ -51,7 +52,7 @@ std::uint32_t Painted(std::uint32_t under, Channels light, bool addsLight) {
   Channels kept = Unpacked(under);
   if (!addsLight) {
     const Channels product = kept * (255 - __builtin_shufflevector(light, light, 3, 3, 3, 3, 3, 3, 3, 3)) + 128;
-    kept = (product + (product >> 8)) >> 8;  // divided by 255
+    kept = (product + (product >> 8)) >> 8;  // equal to a division by 255
   }
   return static_cast<std::uint32_t>(PixelsOf(__builtin_elementwise_add_sat(Packed(light), Packed(kept))));
 }
@@ -60,7 +61,7 @@ struct Columns {
   int From;
   int To;
 
-  // Leaves out those at which `start + column * slope` lies elsewhere.
+  // Removes the columns for which `start + column * slope` is outside of these limits.
   void KeepBetween(float least, float most, float start, float slope) {
     if (slope == 0) return;
     const auto among = [from = static_cast<float>(From), to = static_cast<float>(To)](float column) {
@@ -83,7 +84,7 @@ void TurnedSurface::PaintOn(Surface& target, const PixelRect& within) const {
   constexpr int One = 1 << 16;
   const std::int64_t stepX = std::llround(toSource->XAxis.X * One), stepY = std::llround(toSource->XAxis.Y * One);
   for (int row = within.Top; row < within.Top + within.Height; ++row) {
-    // From the middle of a pixel to the middles round it.
+    // Converts the middle of the target pixel to the middles of the nearest source pixels.
     const Vector2 start = toSource->Apply({0.5f, static_cast<float>(row) + 0.5f}) - Vector2{0.5f, 0.5f};
     Columns columns{within.Left, within.Left + within.Width};
     columns.KeepBetween(-1, static_cast<float>(texture.Width), start.X, toSource->XAxis.X);

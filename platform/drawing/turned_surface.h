@@ -1,4 +1,4 @@
-// Paints surfaces that are turned or scaled. Cairo can do that too, but takes several times as long.
+// Draws surfaces that are rotated or scaled. Cairo can do this too, but takes several times as long.
 #pragma once
 
 #include "platform/drawing/geometry.h"
@@ -8,11 +8,12 @@ namespace platform {
 
 struct TurnedSurface {
   const Surface& Source;
-  Affine ToTarget;  // from the source's pixels to the target's, whose rows run from the top down too
+  Affine ToTarget;  // from the source's pixels to the target's; in both, rows run from top to bottom
   float Opacity = 1;
   bool AddsLight = false;
 
-  // Changes only pixels `within`, which lies on the target. Painting it in parts comes to the same as doing so at once.
+  // Changes only the pixels in `within`, which must be inside the target. Painting in several parts gives the same
+  // result as painting at once.
   void PaintOn(Surface& target, const PixelRect& within) const;
 };
 

@@ -30,7 +30,7 @@ bool Desktop::RunFrame() {
   const bool wasPaused = events.IsPaused;
   std::this_thread::sleep_until(_lastFrame + std::chrono::microseconds(wasPaused ? 100'000 : 16'667));
   const Clock::time_point now = Clock::now();
-  // The time of a pause belongs to no frame.
+  // The time of a pause doesn't count for any frame.
   const Clock::duration delta = wasPaused ? Clock::duration() : now - _lastFrame;
   _lastFrame = now;
 

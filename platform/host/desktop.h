@@ -1,4 +1,4 @@
-// A game in a window, with sound where there is a device, in real time.
+// Runs a game in a window, in real time, and with sound if there is a device.
 #pragma once
 
 #include <chrono>
@@ -12,10 +12,11 @@ namespace platform {
 
 class Desktop {
  public:
-  // Throws where there is no display, or the game cannot start.
+  // Throws if there is no display, or if the game cannot start.
   Desktop(Game game, Launch launch);
 
-  // Waits until the frame is due. False once the game has ended; one that asks for a restart gets it.
+  // Waits until the next frame is due. Returns false when the game has ended. If the game requests a restart, it is
+  // started again.
   bool RunFrame();
 
   const ScreenFit& Fit() const { return _window.Fit(); }
@@ -23,7 +24,7 @@ class Desktop {
  private:
   using Clock = std::chrono::steady_clock;
 
-  // All that belongs to one start of the game.
+  // Everything that belongs to one start of the game.
   struct Session {
     Session(const Game& game, const Launch& launch, Vector2 planeSize);
 
@@ -39,7 +40,7 @@ class Desktop {
   Clock::time_point _lastFrame = Clock::now();
 };
 
-// $XDG_DATA_HOME/name, or ~/.local/share/name.
+// Returns $XDG_DATA_HOME/name, or ~/.local/share/name.
 std::string DefaultHome(const std::string& name);
 
 }  // namespace platform

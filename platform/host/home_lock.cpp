@@ -13,7 +13,7 @@ namespace platform {
 
 HomeLock::HomeLock(const std::string& home) {
   std::error_code toldByWhatFollows;
-  // What it will hold names the player, and an id alone fetches their save.
+  // Only the user may read the folder. It will contain the player's ids, and one of them is enough to fetch the save.
   if (std::filesystem::create_directories(home, toldByWhatFollows))
     std::filesystem::permissions(home, std::filesystem::perms::owner_all, toldByWhatFollows);
   _file = access(home.c_str(), W_OK) == 0 ? open((home + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600) : -1;

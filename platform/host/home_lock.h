@@ -4,11 +4,12 @@
 
 namespace platform {
 
-// Keeps a second game out of a home, whose saves the two would overwrite in turn. It ends with its process, however
-// that ends.
+// Locks the folder with the game's data, so that a second game cannot use it. Otherwise the two would overwrite each
+// other's saves. The lock ends with the process, even after a crash.
 class HomeLock {
  public:
-  // Makes the folder if it is missing. Throws, in words for the player, if it is in use or cannot be written to.
+  // Creates the folder if it is missing. If the folder is in use or cannot be written, throws an exception whose
+  // message is written for players.
   explicit HomeLock(const std::string& home);
   HomeLock(const HomeLock&) = delete;
   ~HomeLock();

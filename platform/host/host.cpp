@@ -33,7 +33,8 @@ void Change(bool& state, const Event<bool>& changed, bool value) {
   if (std::exchange(state, value) != value) changed.SafeInvoke(value);
 }
 
-// Each thread keeps what it has freed, and after a few runs that is a third of all that the game has.
+// Returns freed memory to the system. Each thread keeps what it has freed, and after a few runs this is a third of the
+// game's memory.
 void ReturnFreeMemory() {
 #ifdef __GLIBC__
   malloc_trim(0);
@@ -106,7 +107,7 @@ void Host::Feed(const WindowEvent& event) {
     Change(events.IsPaused, events.PauseChanged, event.What == Paused);
     _silence = events.IsPaused ? TheMixer().Pause() : Hold();
     if (!events.IsPaused) return;
-    // A phone may end a paused program without another word, and the largest first.
+    // The system of a phone may end a paused program at any time, and it starts with those that use most memory.
     PerApplication<Preferences>().Save();
     ReturnFreeMemory();
   } else if (event.What == Quit) {

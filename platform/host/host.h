@@ -1,8 +1,9 @@
-// Runs a game from its start to its end: it owns the application, and is told by a window or a robot what happens and
-// when a frame is due.
+// Runs a game from its start to its end. It owns the application. A window or a robot sends it events and tells it when
+// a frame is due.
 //
-// At the end it sends focus-lost, pause and quit, closes the scenes, ends every wait and saves the preferences. A scene
-// that is still in memory then is logged as an error: some coroutine of it waits for what can never come.
+// At the end it raises the events for losing the focus, the pause and quitting, closes the scenes, ends all waits and
+// saves the preferences. If a scene is still in memory after that, an error is logged: one of its coroutines waits for
+// something that never happens.
 #pragma once
 
 #include <functional>
@@ -18,32 +19,32 @@
 namespace platform {
 
 struct Launch {
-  // Where preferences and journals live; without one, nothing is kept.
+  // The folder for preferences and journals. If it is empty, nothing is saved.
   std::string Home;
   bool IsOffline = false;
 };
 
 struct Game {
   std::string Title;
-  // Registers its components, starts the global scope and loads the first scene.
+  // Must register the game's components, start the global scope and load the first scene.
   std::function<void(const Launch&)> Start;
 };
 
-// The components of platform/, which every game has.
+// Registers the components in platform/, which all games have.
 void RegisterStageComponents();
 
 class Host {
  public:
-  // `prepare` runs in the fresh application, before the game starts.
+  // `prepare` runs in the new application, before the game starts.
   Host(const Game& game, const Launch& launch, const std::function<void()>& prepare = nullptr);
   Host(const Host&) = delete;
   ~Host();
 
-  // Pointer and keys count in the next frame, everything else at once.
+  // Pointer and key events are handled in the next frame, and all others at once.
   void Feed(const WindowEvent& event);
   void SetPlaneSize(Vector2 size);
   void RunFrame(MainLoop::Duration delta);
-  // The game or the player has asked for the end, or the game for a new start.
+  // True if the game or the player has requested the end, or if the game has requested a restart.
   bool IsOver() const;
 
  private:
@@ -59,7 +60,7 @@ class Host {
   std::optional<Application> _application;
   std::vector<WatchedScene> _scenes;
   Subscription _watching;
-  Hold _silence;  // while nobody sees the game
+  Hold _silence;  // mutes the sound while the game is not visible
 };
 
 }  // namespace platform

@@ -17,7 +17,7 @@ class RunningAnimators {
   }
 
  private:
-  // One that another switches on meanwhile has its turn in the same frame.
+  // If an animator activates another one, that one is updated in the same frame.
   template <class Visit>
   void ForEachRunning(Visit visit) {
     for (std::size_t i = 0; i < _animators.size(); ++i) {
@@ -102,7 +102,7 @@ void Animator::Check(Problems& problems) const {
 std::vector<Ref<StateBehaviour>> Animator::AllBehaviours() { return Machine().Behaviours; }
 
 void Animator::OnEnable() {
-  // What rests where is noted now, before anything has moved or been hidden.
+  // Created now, because it stores the values at rest, and nothing has been moved or hidden yet.
   Machine();
   PerApplication<RunningAnimators>().Add(*this);
 }

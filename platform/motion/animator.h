@@ -1,14 +1,14 @@
-// Plays clips on the nodes below it, chosen by parameters that code sets. assets/animators/README.md tells how to write
-// one:
+// Plays animation clips on the nodes below it. Parameters, which code sets, determine the clips.
+// assets/animators/README.md explains how to write an animator:
 //
 //   Animator:
 //     states:
 //       opening: {seconds: 0.26, play: {scroll.scale: 1 0 > 1 1 OutBack}, marks: [Finished]}
 //       closing: {when: Close, seconds: 0.15, play: {self.alpha: 1 > 0}}
 //
-// It runs between update and late update, and takes its first pose before it is first drawn. Deactivating its node
-// makes it forget state and parameters, and those set meanwhile are lost. Hooks and called operations may use it
-// freely.
+// Animators are updated between the phases for update and late update. The first pose is set before the node is first
+// drawn. If the node is deactivated, the state and the parameters are reset. Parameters that are set while it is
+// inactive are lost. Hooks and called operations may use the animator freely.
 #pragma once
 
 #include <cstdint>
@@ -27,7 +27,7 @@ namespace platform {
 class AnimatorMachine;
 class AudioClip;
 
-// As files write it.
+// The format in files.
 struct AnimatorState {
   std::string When = {};
   float Seconds = 0;
@@ -51,10 +51,10 @@ struct AnimatorLayer {
   static void Describe(Description<AnimatorLayer>& type);
 };
 
-// Read when the animator is first used.
+// Evaluated when the animator is first used.
 struct AnimatorDefinition {
   OrderedMap<std::string, AnimatorState> States = {};
-  std::vector<AnimatorLayer> Layers = {};  // over the first, which States is
+  std::vector<AnimatorLayer> Layers = {};  // additional layers; the first one is `States`
   OrderedMap<std::int32_t, std::vector<std::string>> Shows = {};
   std::string By = "StateAnimator";
   bool IsRealTime = false;
@@ -65,33 +65,33 @@ class Animator final : public Component, public AnimatorDefinition {
   explicit Animator(AnimatorDefinition definition = {});
   ~Animator() override;
 
-  // These take effect at its next update. A trigger stays set until a transition uses it.
+  // These take effect at the next update. A trigger stays set until a transition uses it.
   void SetInteger(std::string_view parameter, std::int32_t value);
   void SetBool(std::string_view parameter, bool value) { SetInteger(parameter, value); }
   void SetTrigger(std::string_view parameter);
   std::int32_t GetInteger(std::string_view parameter);
   bool GetBool(std::string_view parameter) { return GetInteger(parameter) != 0; }
 
-  // 0 from inside a called operation stops the clip right there.
+  // If a called operation sets 0, the clip stops exactly there.
   float Speed() const { return _speed; }
   void SetSpeed(float speed) { _speed = speed; }
   void SetLayerWeight(int layer, float weight);
 
-  // No name before its first update.
+  // The name is empty before the first update.
   AnimatorStateInfo CurrentState(int layer = 0);
-  // At once; the pose follows at the next update. An unknown state throws.
+  // Changes the state at once. The pose follows at the next update. Throws if there is no such state.
   void Play(std::string_view state, float normalizedTime = 0, int layer = 0);
-  // Moves on by so many seconds, whatever the clock says.
+  // Advances the animation by this time, independently of the clock.
   void Advance(float seconds);
-  // Forgets state and parameters.
+  // Resets the state and the parameters.
   void Rebind();
-  // The same, and takes its first pose.
+  // The same, and also sets the first pose.
   void Reset();
   void SetCurrentAnimationNormalizedTime(float skipToNormalizedTime);
-  // One clip from either end, for an animator that does nothing else.
+  // Plays a single clip forwards or backwards, for animators that do nothing else.
   Routine PlayClip(std::string state, bool isReversed, float speed, std::function<void()> onComplete = nullptr);
 
-  // In the order of their states. They are there before it wakes, and stay the same.
+  // In the order of their states. They exist before the animator is active, and never change.
   template <class T>
   std::vector<Ref<T>> GetBehaviours() {
     std::vector<Ref<T>> found;

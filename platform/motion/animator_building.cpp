@@ -9,7 +9,7 @@
 namespace platform {
 namespace {
 
-// A state for each number, and one in front that shows nothing.
+// Creates a state for each number, and a first one that shows nothing.
 OrderedMap<std::string, AnimatorState> StatesThatShow(const AnimatorDefinition& definition) {
   AnimatorState nothing;
   for (const auto& [number, nodes] : definition.Shows) {
@@ -37,7 +37,7 @@ void AnimatorMachine::AddLayer(const OrderedMap<std::string, AnimatorState>& sta
                                Problems& problems) {
   Layer& layer = _layers.emplace_back();
   layer.Weight = weight;
-  // All are there before any refers to another.
+  // All states are created first, because they refer to each other.
   for (const auto& [name, authored] : states) layer.States.emplace_back().Name = name;
   for (State& state : layer.States) BuildState(state, states.At(state.Name), layer, root, problems);
   if (layer.States.empty()) layer.States.emplace_back().Name = "idle";

@@ -46,7 +46,7 @@ void AnimatorMachine::Enter(Animator& animator, Layer& layer, const State& state
   ++layer.Visit;
   layer.Current = &state;
   layer.Time = static_cast<double>(normalizedTime) * state.Seconds;
-  // Calls before the starting point are passed over.
+  // Calls before the starting point are skipped.
   const float loops = state.Loop ? std::floor(normalizedTime) : 0;
   layer.CallsMade =
       static_cast<std::size_t>(loops) * state.Calls.size() +
@@ -63,13 +63,14 @@ void AnimatorMachine::Enter(Animator& animator, Layer& layer, const State& state
 void AnimatorMachine::Play(Animator& animator, std::string_view name, float normalizedTime, int index) {
   Layer& layer = _layers.at(index);
   const State& state = FindState(layer, name);
-  // Playing the current state from another point is not leaving it.
+  // If the state is already active, only its time changes, so there must be no exit.
   if (layer.Current == &state) layer.Current = nullptr;
   Enter(animator, layer, state, normalizedTime > 0 ? std::min(normalizedTime, 1e6f) : 0);
 }
 
 const AnimatorMachine::State* AnimatorMachine::TakeTransition(Layer& layer) {
-  // A condition without a trigger acts when it begins to hold, so that its state may lead on to others.
+  // A condition without a trigger counts only when it becomes true. So its state may lead to other states while it
+  // stays true.
   const auto holding =
       std::ranges::find_if(layer.States, [this](const State& state) { return state.When.Holds(Parameters); });
   const State* const chosen = holding == layer.States.end() ? nullptr : &*holding;
@@ -108,7 +109,7 @@ void AnimatorMachine::Advance(Animator& animator, float seconds) {
   _fadeLeft -= std::min(std::abs(seconds), _fadeLeft);
 
   for (Layer& layer : _layers) {
-    // Conditions that chase each other go on in the next frame.
+    // The limit is for conditions that activate each other without end. They continue in the next frame.
     std::size_t transitions = 0;
     while (animator.GetNode().IsActive() && transitions <= layer.States.size()) {
       const State* const next = TakeTransition(layer);
@@ -118,7 +119,7 @@ void AnimatorMachine::Advance(Animator& animator, float seconds) {
     }
     if (!layer.Current) continue;
 
-    // A state shows its beginning for a frame.
+    // After a transition, the new state first shows its beginning for one frame.
     const std::uint64_t visit = layer.Visit;
     RunClip(animator, layer, transitions > 0 ? 0 : seconds);
     if (layer.Visit == visit) Tell(animator, layer, &StateBehaviour::OnStateUpdate);
@@ -132,7 +133,7 @@ void AnimatorMachine::Advance(Animator& animator, float seconds) {
 void AnimatorMachine::ShowPose() {
   _isPoseStale = false;
   const bool hasEnteredState = std::exchange(_hasEnteredState, false);
-  // Writing may switch the animator's own node off.
+  // The loop checks HasStarted(), because writing a value may deactivate the animator's own node.
   for (std::size_t i = 0; i < _outputs.size() && HasStarted(); ++i) {
     Output& output = _outputs[i];
     ChannelValue value = output.AtRest;
@@ -147,7 +148,7 @@ void AnimatorMachine::ShowPose() {
       isDriven = true;
     }
     if (_fadeLeft > 0) {
-      // What cannot be blended changes as the fade begins.
+      // Values that cannot be blended change at the start of the fade.
       const ChannelValue& from = output.Channel.IsBlended() ? output.FadingFrom : value;
       value = output.Channel.Mix(from, value, Evaluate(Ease::OutQuad, 1 - _fadeLeft / _fadeSeconds));
     }

@@ -1,4 +1,4 @@
-// An animator's definition, bound to its nodes and running. For this folder.
+// The running form of an animator's definition, which refers to its nodes. Only for this folder.
 #pragma once
 
 #include <optional>
@@ -13,9 +13,9 @@ namespace platform {
 
 class AnimatorMachine {
  public:
-  // What is wrong with the definition is listed and left out.
+  // Errors in the definition are listed, and the wrong parts are left out.
   AnimatorMachine(const AnimatorDefinition& definition, Node& root, Problems& problems);
-  // Lists tags that code would wait for in vain.
+  // Reports tags that are never reached, because code would wait for them forever.
   void CheckBehaviours(Problems& problems) const;
 
   AnimatorParameters Parameters;
@@ -39,8 +39,9 @@ class AnimatorMachine {
     Condition When;
     const State* Then = nullptr;
     std::vector<std::pair<const State*, Condition>> To;
-    std::vector<std::optional<Track>> Tracks;  // by channel; may be shorter than those
-    std::vector<ClipCall> Calls;               // by time
+    // By the index of the channel; may contain fewer entries than there are channels.
+    std::vector<std::optional<Track>> Tracks;
+    std::vector<ClipCall> Calls;  // sorted by time
     std::vector<Ref<StateBehaviour>> Behaviours;
   };
 
@@ -48,10 +49,11 @@ class AnimatorMachine {
     std::vector<State> States;
     float Weight = 1;
     const State* Current = nullptr;
-    const State* Chosen = nullptr;  // the first whose `when` held at the last look
-    double Time = 0;                // seconds in the current state
-    std::size_t CallsMade = 0;      // over all of its loops
-    std::uint64_t Visit = 0;        // tells a hook's caller that the hook has moved the layer on
+    const State* Chosen = nullptr;  // the first state whose `when` was true at the last check
+    double Time = 0;                // time in the current state, in seconds
+    std::size_t CallsMade = 0;      // in all loops of the clip together
+    // Changes with each new state, so that code which calls a hook notices if the hook has changed the state.
+    std::uint64_t Visit = 0;
   };
 
   struct Output {
@@ -61,7 +63,7 @@ class AnimatorMachine {
     ChannelValue FadingFrom;
   };
 
-  // animator_building.cpp
+  // Defined in animator_building.cpp.
   void AddLayer(const OrderedMap<std::string, AnimatorState>& states, float weight, Node& root, Problems& problems);
   void BuildState(State& state, const AnimatorState& authored, const Layer& layer, Node& root, Problems& problems);
   static const State& FindState(const Layer& layer, std::string_view name);
@@ -78,7 +80,7 @@ class AnimatorMachine {
   float _fadeSeconds = 0;
   float _fadeLeft = 0;
   bool _isPoseStale = true;
-  bool _hasEnteredState = false;  // since the last pose
+  bool _hasEnteredState = false;  // since the pose was last set
 };
 
 }  // namespace platform

@@ -47,7 +47,7 @@ constexpr NodeProperty NodeProperties[] = {
     {"scale", &TypeOf<Vector2>, [](const Node& node) { return Numbers{node.LocalScale().X, node.LocalScale().Y}; },
      [](Node& node, const Numbers& value) { node.SetLocalScale({value[0], value[1], node.LocalScale().Z}); }},
     PointProperty<&Node::AnchoredPosition, &Node::SetAnchoredPosition>("position"),
-    PointProperty<&Node::AnchoredPosition, &Node::SetAnchoredPosition>("shift"),  // from where it rests
+    PointProperty<&Node::AnchoredPosition, &Node::SetAnchoredPosition>("shift"),  // relative to the position at rest
     PointProperty<&Node::SizeDelta, &Node::SetSizeDelta>("size"),
     PointProperty<&Node::Pivot, &Node::SetPivot>("pivot"),
     PointProperty<&Node::AnchorMin, &Node::SetAnchorMin>("anchorMin"),
@@ -61,7 +61,7 @@ constexpr NodeProperty NodeProperties[] = {
     AxisProperty<&Node::LocalRotation, &Node::SetLocalRotation, &Vector3::Y>("rotationY"),
 };
 
-// Values that are nothing but up to four floats.
+// Whether the type consists only of up to four floats.
 bool IsFloats(const Type& type) {
   return &type == &TypeOf<float>() || &type == &TypeOf<Vector2>() || &type == &TypeOf<Vector3>() ||
          &type == &TypeOf<Color>() || &type == &TypeOf<Insets>() || &type == &TypeOf<Rect>();
@@ -84,7 +84,7 @@ Node& FindTarget(Node& root, std::string_view path) {
   return *node;
 }
 
-// Takes a last word such as "@0.7" off the text.
+// Removes a last part such as "@0.7" from the text and returns its number.
 std::optional<float> TakeTime(std::string_view& text) {
   const std::vector<std::string_view> parts = SplitAt(text, "@");
   if (parts.size() != 2) return std::nullopt;
@@ -232,7 +232,7 @@ Track::Track(const Channel& channel, std::string_view keys) {
   }
   if (!times.front()) times.front() = 0;
   if (!times.back()) times.back() = 1;
-  // Keys without a time share evenly what lies between those with one.
+  // Keys without a time are distributed evenly between those that have one.
   for (std::size_t i = 0; i < _keys.size(); ++i) {
     const std::size_t next =
         std::find_if(times.begin() + i, times.end(), [](auto time) { return time.has_value(); }) - times.begin();

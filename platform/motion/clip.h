@@ -1,5 +1,5 @@
-// What a clip is made of: channels, which are the properties of nodes and the described fields of components, and
-// tracks of values for them. Texts that make no sense throw Exception. For this folder.
+// The parts of a clip. Channels are properties of nodes and described fields of components. Tracks contain the values
+// for a channel. Invalid texts throw an Exception. Only for this folder.
 #pragma once
 
 #include <array>
@@ -15,7 +15,7 @@ namespace platform {
 
 struct Type;
 
-// Numbers are blended; a text, which is what everything else is kept as, jumps at the end.
+// Numbers can be blended. Other values are stored as text and change at the end.
 struct ChannelValue {
   std::array<float, 4> Numbers{};
   std::string Text;
@@ -25,13 +25,13 @@ struct ChannelValue {
 
 class Channel {
  public:
-  // "scroll.scale", "row/price.color", "self.Image.enabled"
+  // For example "scroll.scale", "row/price.color" or "self.Image.enabled".
   Channel(Node& root, std::string_view target);
 
   bool IsBlended() const;
   ChannelValue Parse(std::string_view text) const;
   ChannelValue Mix(const ChannelValue& from, const ChannelValue& to, float progress) const;
-  // Of a destroyed thing these read nothing and write nothing.
+  // If the node or component has been destroyed, these read nothing and write nothing.
   ChannelValue Read() const;
   void Write(const ChannelValue& value) const;
 
@@ -43,14 +43,15 @@ class Channel {
   Weak<Node> _node;
   const NodeProperty* _property = nullptr;
   Weak<Component> _component;
-  void* _field = nullptr;  // none for a component's being enabled
+  void* _field = nullptr;  // null if the channel switches the component on and off
   const Type* _type = nullptr;
   Vector2 _restingPosition;
 };
 
 class Track {
  public:
-  // "0 > 1.1 @0.7 OutQuad > 1": values, each with its fraction of the clip and the ease that leads to it if wanted.
+  // For example "0 > 1.1 @0.7 OutQuad > 1": the values, each optionally with its time as a fraction of the clip, and
+  // with the ease that leads to it.
   Track(const Channel& channel, std::string_view keys);
 
   ChannelValue Sample(const Channel& channel, float fraction) const;
@@ -65,7 +66,8 @@ class Track {
   std::vector<Key> _keys;
 };
 
-// "view.OnLanded @0.5": an operation of one of a node's components, and the fraction of the clip at which it is called.
+// For example "view.OnLanded @0.5": an operation of a component of the node, and the time of the call as a fraction of
+// the clip.
 struct ClipCall {
   ClipCall(Node& root, std::string_view text);
   void Run() const;
@@ -75,7 +77,7 @@ struct ClipCall {
   float Time = 0;
 };
 
-// Without the blanks round each part.
+// Removes the spaces around each part.
 std::vector<std::string_view> SplitAt(std::string_view text, std::string_view separator);
 
 }  // namespace platform

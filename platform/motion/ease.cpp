@@ -9,7 +9,7 @@
 namespace platform {
 namespace {
 
-// In the order of Ease, where each has its three directions.
+// In the same order as Ease, which contains three directions of each family.
 enum class EaseFamily { Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Bounce, Back, Elastic };
 
 float BounceOut(float t) {
@@ -80,7 +80,7 @@ float Curve::SlopeAt(std::size_t key) const {
   const Vector2 before = Keys[key] - Keys[key - 1];
   const Vector2 after = Keys[key + 1] - Keys[key];
   if (before.Y * after.Y <= 0 || before.X + after.X == 0) return 0;
-  // The harmonic mean of the two slopes never overshoots.
+  // The harmonic mean of the two slopes, because with it the curve never goes beyond its keys.
   return 2 / (before.X / before.Y + after.X / after.Y);
 }
 

@@ -1,4 +1,4 @@
-// The shapes of a movement: the standard eases, and curves drawn through points.
+// How a movement changes its speed: standard eases, and curves through given points.
 #pragma once
 
 #include <cstdint>
@@ -28,15 +28,15 @@ constexpr auto ValuesOf(Ease) {
                      OutElastic, InOutElastic>;
 }
 
-// How far along a movement is after a fraction of its time. Neither is clamped, and the exponential eases miss their
-// ends by a thousandth.
+// The progress of a movement at a fraction of its time. Neither number is limited to 0 to 1. The exponential eases miss
+// their start and end by a thousandth.
 float Evaluate(Ease ease, float fraction);
 
-// Written as `{keys: [0 0, 0.7 1.1, 1 1]}`, each a time and a value, or as `OutBack`. It passes smoothly
-// through its keys without swinging beyond them, and is level outside. An empty one is 0 everywhere.
+// Written as `{keys: [0 0, 0.7 1.1, 1 1]}`, where each key is a time and a value, or as `OutBack`. The curve is smooth,
+// never goes beyond its keys, and is constant before the first and after the last one. An empty curve is always 0.
 struct Curve {
-  std::vector<Vector2> Keys = {};  // by time
-  bool IsStraight = false;         // lines between the keys
+  std::vector<Vector2> Keys = {};  // sorted by time
+  bool IsStraight = false;         // straight lines between the keys
   std::optional<Ease> Shape = std::nullopt;
 
   float Evaluate(float time) const;
@@ -48,7 +48,7 @@ struct Curve {
   void SortKeys();
 };
 
-// An authored choice between an ease and a curve.
+// In files, this can be an ease or a curve.
 class TweenEase {
  public:
   TweenEase() = default;

@@ -1,4 +1,5 @@
-// Tweens of a node's placement. Each starts from where the node is at its first step, and has the node as its target.
+// Tweens for the position, scale and rotation of a node. Each starts with the node's values at its first step, and has
+// the node as its target.
 #pragma once
 
 #include "platform/motion/tween.h"
@@ -17,14 +18,14 @@ Tween TweenPosition(Node& node, Vector2 onScreen, float seconds);
 Tween TweenLocalPosition(Node& node, Vector2 position, float seconds);
 Tween TweenAnchoredPosition(Node& node, Vector2 position, float seconds);
 Tween TweenScale(Node& node, Vector3 scale, float seconds);
-// These leave the other axes to others.
+// These don't change the other axis.
 Tween TweenScaleX(Node& node, float scale, float seconds);
 Tween TweenScaleY(Node& node, float scale, float seconds);
-// Through the whole angle: from 0 to 720 is two turns.
+// Uses the whole angle: from 0 to 720 are two full turns.
 Tween TweenRotation(Node& node, Vector3 degrees, float seconds);
-// Adds to whatever else turns the node meanwhile.
+// Is added to other rotations that happen at the same time.
 Tween TweenRotationBy(Node& node, Vector3 degrees, float seconds);
-// Out by so much, and back to where it was.
+// Rotates by this angle and swings back to the original rotation.
 Tween PunchRotation(Node& node, Vector3 degrees, PunchShape shape);
 
 }  // namespace platform

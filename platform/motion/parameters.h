@@ -1,4 +1,4 @@
-// An animator's parameters, and the conditions that its transitions put on them. For this folder.
+// An animator's parameters, and the conditions for its transitions. Only for this folder.
 #pragma once
 
 #include <cstddef>
@@ -9,7 +9,7 @@
 
 namespace platform {
 
-// All are whole numbers that begin at 0; a flag or a trigger is 1 while it is set.
+// All parameters are whole numbers that start at 0. A flag or a trigger is 1 while it is set.
 struct AnimatorParameters {
   struct Parameter {
     std::string Name;
@@ -17,7 +17,7 @@ struct AnimatorParameters {
     bool IsTrigger = false;
   };
 
-  // Adds one that is new.
+  // Adds the parameter if it doesn't exist.
   std::size_t IndexOf(std::string_view name);
   Parameter& operator[](std::string_view name) { return All[IndexOf(name)]; }
 
@@ -28,15 +28,16 @@ class Condition {
  public:
   enum class Outcome : std::uint8_t { Fails, Holds, Triggered };
 
-  // Never holds.
+  // A condition that is never true.
   Condition() = default;
-  // "Close", "State = 2 and not Locked or Count > 3"; also != and <. Throws Exception for anything else.
+  // For example "Close" or "State = 2 and not Locked or Count > 3". The operators != and < are also allowed. Other
+  // texts throw an Exception.
   Condition(std::string_view text, AnimatorParameters& parameters);
 
   bool IsEmpty() const { return _alternatives.empty(); }
-  // Whether it holds without any trigger.
+  // Whether the condition is true without any trigger.
   bool Holds(const AnimatorParameters& parameters) const;
-  // Whether it holds thanks to triggers, which are then used up.
+  // Whether the condition is true because of triggers. If so, these triggers are reset.
   bool TakeTriggers(AnimatorParameters& parameters) const;
 
  private:

@@ -8,7 +8,7 @@
 namespace platform {
 namespace {
 
-constexpr float LongestParticleStep = 1;  // after a long frame nobody misses the particles in between
+constexpr float LongestParticleStep = 1;  // after a long frame, older particles are not needed
 constexpr float ShortestRound = 0.01f;
 
 float DrawFrom(Vector2 range) { return Random::Range(range.X, range.Y); }
@@ -64,7 +64,7 @@ void ParticleSystem::Halt(ParticleStop how) {
 
 void ParticleSystem::LateUpdate() {
   if (!_isPlaying && _particles.empty()) return;
-  // Not before now, when its node has its size.
+  // Done here because the node has its final size only now.
   if (Prewarm && _isEmitting && _time == 0 && _particles.empty()) {
     constexpr int Steps = 40;
     for (int step = 0; step < Steps; ++step) Simulate(Lifetime.Y / Steps);
@@ -141,7 +141,7 @@ std::optional<Vector2> ParticleSystem::TargetPoint() const {
   return InWorldSpace ? Target->Position() : GetNode().ToLocal(Target->Position());
 }
 
-// It flies freely at first, and is drawn to the target ever more strongly.
+// The particle first moves freely, and is then pulled towards the target more and more.
 Vector2 ParticleSystem::ShownAt(const Particle& particle, std::optional<Vector2> target) {
   if (!target) return particle.Position;
   return Lerp(particle.Position, *target, Evaluate(Ease::InCubic, particle.Age / particle.Lifetime));
@@ -151,7 +151,7 @@ void ParticleSystem::Draw(Sheet& sheet) {
   Pictures& pictures = TheTheme().Pictures;
   const Ref<const platform::Picture> picture = _particles.empty() ? nullptr : pictures.Find(Picture);
   if (!picture || Size.Y <= 0) return;
-  // One surface, of the largest, serves them all.
+  // All particles share one surface with the largest size.
   const Vector2 largest = picture->Size() * (Size.Y / picture->Size().X);
   _pixels = pictures.Ordered(*picture, largest, sheet.Density());
   if (_pixels) _pixels = pictures.Tinted(_pixels, {.Multiply = Color().WithAlpha(1)});

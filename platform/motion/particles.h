@@ -1,8 +1,9 @@
-// Small pictures that are born in a node's rectangle, fly and fade. A pair of numbers is a range to draw from:
+// Small pictures that appear inside a node's rectangle, move and fade. A pair of numbers is a range from which a value
+// is drawn:
 //
 //   ParticleSystem: {picture: sparkle, bursts: [{count: 20}], speed: 200 500, gravity: 900, size: 20 44}
 //
-// Playing and stopping reach the systems on the nodes below too. Deactivating one stops and clears it.
+// Play and Stop also affect the systems on the nodes below. Deactivating a system stops it and removes its particles.
 #pragma once
 
 #include <array>
@@ -20,7 +21,7 @@ namespace platform {
 
 enum class ParticleStop : std::uint8_t { StopEmittingAndClear, StopEmitting };
 
-// What happens once a system has stopped and its last particle, and those of the systems below, have gone.
+// What happens when a system has stopped and there are no particles left, including those of the systems below.
 enum class ParticleStopAction : std::int32_t { None, Disable, Destroy, Callback };
 constexpr auto ValuesOf(ParticleStopAction) {
   using enum ParticleStopAction;
@@ -34,17 +35,17 @@ struct ParticleBurst {
   static void Describe(Description<ParticleBurst>& type);
 };
 
-// As files write it; code may change it at any time.
+// The format in files. Code may change the settings at any time.
 struct ParticleSettings {
   std::string Picture;
   bool AddsLight = false;
 
-  float Duration = 1;  // of one round of emitting
+  float Duration = 1;  // the length of one round, in seconds
   bool Loop = false;
-  bool Prewarm = false;  // begins as if it had been running
+  bool Prewarm = false;  // starts with particles, as if it had been running before
   bool PlayOnEnable = true;
-  float Rate = 0;       // a second
-  float RateOnWay = 0;  // for each 100 units that its node moves, so that nothing gathers where it stands
+  float Rate = 0;       // per second
+  float RateOnWay = 0;  // for each 100 units that the node moves, so that particles don't pile up while it stands still
   std::vector<ParticleBurst> Bursts;
   int MaxParticles = 500;
 
@@ -52,15 +53,15 @@ struct ParticleSettings {
   Vector2 Size{32, 32};
   Vector2 Speed;
   Vector2 Direction{0, 360};  // degrees anticlockwise from the right
-  Vector2 Spin;               // degrees a second
+  Vector2 Spin;               // degrees per second
   float Gravity = 0;
-  float Drag = 0;    // how fast speed dies away, a second
-  float Wander = 0;  // the speed of an aimless drift
+  float Drag = 0;    // how fast the particles slow down, per second
+  float Wander = 0;  // the speed of additional random movement
   Curve SizeOverLife{{{0, 1}}};
   Curve AlphaOverLife{{{0, 1}, {0.7f, 1}, {1, 0}}};
-  float TrailLifetime = 0;    // seconds of its way that each shows behind it
-  Weak<Node> Target;          // where all of them end their lives
-  bool InWorldSpace = false;  // they stay behind when the node moves
+  float TrailLifetime = 0;    // each particle shows its way during the last seconds
+  Weak<Node> Target;          // the node to which all particles move during their life
+  bool InWorldSpace = false;  // particles keep their place when the node moves
 
   float SimulationSpeed = 1;
   bool IsRealTime = false;
@@ -71,20 +72,20 @@ class ParticleSystem final : public Graphic, public ParticleSettings {
  public:
   ParticleSystem() { SetTakesTaps(false); }
 
-  // One that is emitting goes on as it was.
+  // Does nothing if the system is already emitting.
   void Play();
   void Stop(ParticleStop how = ParticleStop::StopEmitting);
   void Restart();
-  // These three are for this system alone.
+  // These three affect only this system.
   void Emit(int count);
   void Clear() { _particles.clear(); }
   int ParticleCount() const { return static_cast<int>(_particles.size()); }
 
   bool IsEmitting() const { return _isEmitting; }
-  // It or one below is emitting or has particles.
+  // Whether this system or one below it is emitting or has particles.
   bool IsAlive() const;
 
-  // With the stop action Callback.
+  // Raised if the stop action is Callback.
   Event<> Stopped;
 
   void Draw(Sheet& sheet) override;
@@ -101,9 +102,9 @@ class ParticleSystem final : public Graphic, public ParticleSettings {
     float Lifetime;
     float Size;
     float Spin;
-    float Phase;  // in degrees: its first angle, and where its wandering begins
+    float Phase;  // in degrees; the first angle, and the start of the random movement
     float Age = 0;
-    std::array<Vector2, TrailPoints> Trail = {};  // the latest first
+    std::array<Vector2, TrailPoints> Trail = {};  // the latest position first
   };
 
   void OnEnable() override;
@@ -119,11 +120,11 @@ class ParticleSystem final : public Graphic, public ParticleSettings {
 
   std::vector<Particle> _particles;
   bool _isEmitting = false;
-  bool _isPlaying = false;  // until its stop action
+  bool _isPlaying = false;  // true until the stop action has run
   float _time = 0;
-  float _owed = 0;  // the fraction of a particle that the rate has not yet paid
+  float _owed = 0;  // the fraction of a particle that must still be emitted
   float _sinceTrailPoint = 0;
-  Vector2 _place;  // of its node, as far as the rate on its way has been paid
+  Vector2 _place;  // the node's position up to which RateOnWay has been applied
   Ref<const Surface> _pixels;
 };
 

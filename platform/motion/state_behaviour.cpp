@@ -5,7 +5,7 @@
 namespace platform {
 namespace {
 
-// Like the index of descriptions, filled before it is used and the same for every application.
+// Not PerApplication, because it is filled before it is used and never changes, like the index of descriptions.
 std::map<std::string, std::function<Ref<StateBehaviour>()>, std::less<>>& TheMarks() {
   static std::map<std::string, std::function<Ref<StateBehaviour>()>, std::less<>> marks;
   return marks;

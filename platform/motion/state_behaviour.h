@@ -1,4 +1,4 @@
-// Code that goes along with a state of an animator. Each animator has its own.
+// Code that runs with a state of an animator. Each animator has its own instance.
 #pragma once
 
 #include <functional>
@@ -16,37 +16,40 @@ struct AnimatorStateInfo {
   std::string_view Name;
   int Layer = 0;
   float Length = 0;  // seconds
-  // Plays of the clip so far. It grows beyond 1 whether the clip loops or not; without a length it begins there.
+  // How often the clip has been played so far. The number also grows beyond 1 if the clip doesn't loop. For a state
+  // without a length, it starts at 1.
   float NormalizedTime = 0;
 };
 
-// What can be said of a state without playing it.
+// Facts about a state that are known without playing it.
 struct StateOutlook {
   float Length = 0;
   bool EndsByItself = false;
-  bool CanBeLeft = false;  // by itself or by a parameter
+  bool CanBeLeft = false;  // automatically or by a parameter
 };
 
 class StateBehaviour : public Object {
  public:
-  // "opening of OutOfSpins/scroll"
+  // For example "opening of OutOfSpins/scroll".
   std::string ToString() const override { return Place; }
   std::string Place;
 
   virtual void OnStateEnter(Animator&, const AnimatorStateInfo&) {}
   virtual void OnStateUpdate(Animator&, const AnimatorStateInfo&) {}
-  // Not when the animator is deactivated or rebound.
+  // Not called if the animator is deactivated or reset.
   virtual void OnStateExit(Animator&, const AnimatorStateInfo&) {}
   virtual void OnDestroy() {}
 
-  // For one that code looks up and waits for: an animator has each tag once, on a state that can be reached.
+  // Code finds the behaviour by this tag and waits for it. An animator may contain each tag only once, on a state that
+  // can be reached.
   virtual std::string Tag() const { return {}; }
   virtual void Check(const StateOutlook&, Problems&) const {}
 };
 
-// Lets files ask for a behaviour with its usual settings by one word: `marks: [Finished]`. Part of registering types.
+// Allows files to add a behaviour with its default settings by a single word: `marks: [Finished]`. Call it when types
+// are registered.
 void RegisterMark(std::string name, std::function<Ref<StateBehaviour>()> make);
-// Absent for an unknown word.
+// Returns nothing if the word is unknown.
 Ref<StateBehaviour> MakeMark(std::string_view name);
 
 }  // namespace platform

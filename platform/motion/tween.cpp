@@ -56,7 +56,7 @@ class RunningTweens {
     tween.Ended.Fail(std::make_exception_ptr(ScopeClosed()));
   }
 
-  // One that is started by the end of another waits for the next frame.
+  // A tween that is started when another one ends waits for the next frame.
   void Advance() {
     for (std::size_t i = 0, count = _tweens.size(); i < count; ++i) {
       const Ref<Tween::State> tween = _tweens[i];
@@ -68,7 +68,7 @@ class RunningTweens {
       });
       if (hasFailed) tween->Kill();
     }
-    // A handle that is kept must not keep what the functions hold.
+    // Ended tweens release their functions, because a handle may be kept much longer.
     for (std::size_t i = 0; i < _tweens.size(); ++i) {
       if (const Ref<Tween::State> tween = _tweens[i]; !tween->IsActive)
         tween->Step = nullptr, tween->OnComplete = nullptr;
@@ -163,7 +163,7 @@ float Punch(float fraction, float seconds, int vibrato, float elasticity) {
     const float reach = swing >= swings - 1 ? 0 : 1 - static_cast<float>(swing) / static_cast<float>(swings);
     return swing % 2 == 0 ? reach : -reach * std::clamp(elasticity, 0.0f, 1.0f);
   };
-  // The first swing takes one share of the time, the second two, and so on.
+  // The first swing takes one share of the time, the second takes two, and so on.
   float shares = fraction * static_cast<float>(swings * (swings + 1) / 2);
   int swing = 0;
   while (swing < swings - 1 && shares > static_cast<float>(swing + 1)) shares -= static_cast<float>(++swing);

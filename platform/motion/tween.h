@@ -1,10 +1,11 @@
-// A value that moves by itself for a while. It starts when it is made, takes its first step at the frame's next tween
-// phase, and goes on without handles. node_tweens.h has those that move nodes.
+// Changes a value over time. A tween starts when it is created, takes its first step in the next tween phase of a
+// frame, and continues even if all handles are destroyed. node_tweens.h contains tweens that move nodes.
 //
 //   co_await TweenValue(0.0f, 1.0f, 0.3f, [this](float fill) { Show(fill); }).SetTarget(*this).SetClock(Clock::Real);
 //
-// Unless told otherwise it eases out quadratically, on the scaled clock. A tween that is killed, or whose target is
-// destroyed, stays where it is and ends its waits normally. What a step throws is reported and kills it.
+// The defaults are the ease OutQuad and the scaled clock. If a tween is killed, or if its target is destroyed, the
+// value stays as it is, and waits for the tween end normally. If a step throws, that is reported and the tween is
+// killed.
 #pragma once
 
 #include <cmath>
@@ -21,9 +22,9 @@ namespace platform {
 
 class Tween {
  public:
-  // One that has ended.
+  // Creates a tween that has already ended.
   Tween();
-  // `step` is given the eased progress, and exactly 1 at the end unless a curve ends elsewhere.
+  // `step` gets the eased progress. At the end it gets exactly 1, unless the curve ends at another value.
   Tween(float seconds, std::function<void(float progress)> step);
   Tween(const Tween& other);
   Tween& operator=(const Tween& other);
@@ -32,9 +33,10 @@ class Tween {
   Tween SetEase(TweenEase ease) const;
   Tween SetClock(Clock clock) const;
   Tween SetSpeed(float factor) const;
-  // What it moves: it dies with that, and KillTweensOf finds it by that.
+  // The object that the tween changes. The tween is killed when the target is destroyed, and KillTweensOf finds it by
+  // its target.
   Tween SetTarget(const Mortal& target) const;
-  // Not called for one that is killed.
+  // Not called if the tween is killed.
   Tween OnComplete(std::function<void()> action) const;
 
   bool IsActive() const;
@@ -42,9 +44,11 @@ class Tween {
 
   Task<> Wait() const;
   TaskAwaiter<void> operator co_await() const { return Wait().operator co_await(); }
-  // Also dies with this object. Without suppression the wait is then cancelled.
+  // The tween is also killed when this object is destroyed. The wait is then cancelled if `suppressCancellation` is
+  // false.
   Task<> BindToSceneObject(Weak<const Mortal> object, bool suppressCancellation = true) const;
-  // The token kills it at once and cancels the wait. One that is cancelled already leaves it running.
+  // When the token is cancelled, the tween is killed at once and the wait is cancelled. If the token is already
+  // cancelled, the tween continues.
   Task<> WithCancellationImmediateKill(CancellationToken token) const;
 
   struct State;
@@ -55,7 +59,7 @@ class Tween {
 
 void KillTweensOf(const Mortal& target);
 
-// Exact at both ends. Whole numbers are rounded.
+// Returns exactly `from` and `to` at the ends. Whole numbers are rounded.
 template <class T>
 T Blend(const T& from, const T& to, float progress) {
   if (progress == 1) return to;
@@ -74,7 +78,7 @@ Tween TweenValue(T from, T to, float seconds, Set set) {
   return Tween(seconds, [from, to, set](float progress) mutable { set(Blend(from, to, progress)); });
 }
 
-// From whatever `get` says at the first step.
+// Starts with the value that `get` returns at the first step.
 template <class T, class Get, class Set>
 Tween TweenTo(Get get, Set set, T to, float seconds) {
   return Tween(seconds, [get, set, to, from = std::optional<T>()](float progress) mutable {
@@ -83,7 +87,7 @@ Tween TweenTo(Get get, Set set, T to, float seconds) {
   });
 }
 
-// The same for a property of a node or component, which becomes the target:
+// The same for a property of a node or component, which becomes the tween's target:
 //
 //   TweenTo(*_group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, 0.2f)
 template <class Target, class Get, class Set, class T>
@@ -93,8 +97,8 @@ Tween TweenTo(Target& target, Get get, Set set, T to, float seconds) {
       .SetTarget(target);
 }
 
-// A swing to 1 and back to rest that dies away. `vibrato` is turns a second, at least two in all; `elasticity`, from 0
-// to 1, is how far it swings to the other side.
+// A swing to 1 and back to 0 that gets weaker. `vibrato` is the number of swings per second; there are at least two
+// swings. `elasticity`, from 0 to 1, is how far it swings to the other side.
 float Punch(float fraction, float seconds, int vibrato, float elasticity);
 
 }  // namespace platform

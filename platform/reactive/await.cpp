@@ -4,7 +4,7 @@ namespace platform {
 
 void detail::AwaitingSink::Await(Source& source, const CancellationToken& token) {
   _cancellation = token.OnCancelled([this] { End(std::make_exception_ptr(CancelledException())); });
-  // The operators on the way may refer to things of the waiter's scope.
+  // Ends the wait when the current scope closes, because the operators of the stream may use objects of that scope.
   if (const Ptr<Lifetime> scope = Lifetime::Current()) _closing = scope->Token().OnCancelled([this] { Dispose(); });
   if (!IsEnded()) source.Attach(*this);
 }

@@ -1,7 +1,7 @@
-// Waiting for a stream. The first value of a property is its current one; that of a subject is the next it emits.
+// Waits for a value of a stream. For a property, this is the current value; for a subject, it is the next one.
 //
-// A wait is cancelled at once by its token. It ends with ScopeClosed when the waiter's scope closes or the stream's
-// source goes. It fails with the stream's error, and when the stream completes without a value.
+// The wait is cancelled as soon as its token is. It ends with ScopeClosed if the waiter's scope closes or the stream's
+// source is destroyed. It fails if the stream fails, or if the stream completes without a value.
 #pragma once
 
 #include <functional>
@@ -57,16 +57,16 @@ Task<T> AwaitFirstNonNullValue(const Observable<T>& stream) {
   return AwaitFirstValue(stream.Where([](const T& value) { return value != T(); }));
 }
 
-// The property's next change.
+// Waits for the next change of the property.
 template <class T>
 Task<T> AwaitNextValue(const ReadOnlyReactiveProperty<T>& property, const CancellationToken& token = {}) {
   return AwaitFirstValue(property.Skip(1), token);
 }
 
-// An earlier subscriber may have turned the flag again by the time a waiter wakes.
+// When the coroutine continues, the flag may have changed again, because another subscriber may have been called first.
 Task<> WhenTrue(const Observable<bool>& flag, const CancellationToken& token = {});
 Task<> WhenFalse(const Observable<bool>& flag, const CancellationToken& token = {});
-// Calls once, at the first true value.
+// Calls the function once, for the first true value.
 Subscription WhenTrue(const Observable<bool>& flag, std::function<void()> onTrue);
 
 }  // namespace platform

@@ -1,4 +1,5 @@
-// A list that tells of its changes, each after it has happened. Hand it out as a constant reference.
+// A list that reports its changes. Each is reported after it has happened. Pass the list to other code as a constant
+// reference.
 #pragma once
 
 #include <algorithm>
@@ -29,7 +30,7 @@ class ReactiveCollection {
   int Count() const { return static_cast<int>(_items.size()); }
   bool IsEmpty() const { return _items.empty(); }
   bool Contains(const T& item) const { return std::find(begin(), end(), item) != end(); }
-  // A bad index throws, here and below.
+  // These functions throw if the index is invalid.
   const T& operator[](int index) const {
     detail::CheckCollectionIndex(index, Count());
     return _items[index];
@@ -56,21 +57,22 @@ class ReactiveCollection {
     _removed.OnNext(event);
     _countChanged.OnNext(Count());
   }
-  // The first that is equal; false if there is none.
+  // Removes the first equal item. Returns false if there is none.
   bool Remove(const T& item) {
     const auto place = std::find(begin(), end(), item);
     if (place == end()) return false;
     RemoveAt(static_cast<int>(place - begin()));
     return true;
   }
-  // A reset even when it was empty, and no removals.
+  // Reports a reset, even if the list was empty, and no removals.
   void Clear() {
     const std::vector<T> items = std::exchange(_items, {});
     _reset.OnNext();
     if (!items.empty()) _countChanged.OnNext(Count());
   }
 
-  // Becomes the new list with few notifications: replaces what differs, then appends, or removes from the end.
+  // Makes the list equal to the new one with few notifications. First replaces the items that differ, then appends
+  // items or removes them from the end.
   void CollectionAddChangeRemove(std::span<const T> newValues, FunctionRef<bool(const T&, const T&)> isDifferent) {
     const int count = static_cast<int>(newValues.size());
     for (int i = 0; i < count; ++i) {
@@ -90,7 +92,7 @@ class ReactiveCollection {
   Observable<int> ObserveCountChanged() const { return _countChanged; }
   Observable<Unit> ObserveAnyChange() const { return MergeWithoutReturnValue(_countChanged, _replaced); }
 
-  // Tells of the present items as if they had just been added, also of those that it adds meanwhile.
+  // First reports the current items as if they had just been added, including those that the function adds meanwhile.
   template <class Function>
   Subscription ObserveAddIncludeCurrent(Function onNext) const {
     for (int i = 0; i < Count(); ++i) onNext(ItemEvent{i, _items[i]});

@@ -1,4 +1,5 @@
-// An OrderedMap that tells of its changes, each after it has happened. Hand it out as a constant reference.
+// An OrderedMap that reports its changes. Each is reported after it has happened. Pass it to other code as a constant
+// reference.
 #pragma once
 
 #include <vector>
@@ -32,13 +33,13 @@ class ReactiveDictionary {
   auto begin() const { return _entries.begin(); }
   auto end() const { return _entries.end(); }
 
-  // Throws where the key is present.
+  // Throws if the key exists.
   void Add(K key, V value) {
     if (!_entries.TryAdd(key, value)) throw ArgumentException("The key has already been added", "key");
     _added.OnNext({std::move(key), std::move(value)});
     _countChanged.OnNext(Count());
   }
-  // For a present key this is a replacement, even by an equal value.
+  // If the key exists, a replacement is reported, even if the value is equal.
   void Set(K key, V value) {
     V* const present = _entries.Find(key);
     if (!present) return Add(std::move(key), std::move(value));
@@ -54,14 +55,14 @@ class ReactiveDictionary {
     _countChanged.OnNext(Count());
     return true;
   }
-  // A reset even when it was empty, and no removals.
+  // Reports a reset, even if the dictionary was empty, and no removals.
   void Clear() {
     const OrderedMap<K, V> entries = std::exchange(_entries, {});
     _reset.OnNext();
     if (!entries.IsEmpty()) _countChanged.OnNext(Count());
   }
 
-  // Replacements are told when the last hold ends. Additions and removals don't wait.
+  // Replacements are reported when the last of these holds ends. Additions and removals are reported at once.
   Hold HoldNotifications() {
     ++_replacements->Holds;
     return Hold([replacements = _replacements] {
@@ -75,9 +76,9 @@ class ReactiveDictionary {
   Observable<ReplaceEvent> ObserveReplace() const { return _replacements->Stream; }
   Observable<Unit> ObserveReset() const { return _reset; }
   Observable<int> ObserveCountChanged() const { return _countChanged; }
-  // Neither of these two hears of a Clear.
+  // This stream and the next one don't report Clear().
   Observable<Unit> ObserveAnyChange() const { return MergeWithoutReturnValue(_added, _removed, ObserveReplace()); }
-  // The key at once, and again whenever its entry is added, removed or replaced.
+  // Emits the key at once, and again whenever its entry is added, removed or replaced.
   Observable<K> ObserveAnyChangeToKey(const K& key) const {
     const auto keyOf = [](const auto& event) { return event.Key; };
     return Merge<K>(
@@ -85,7 +86,7 @@ class ReactiveDictionary {
         .Where([key](const K& changed) { return changed == key; });
   }
 
-  // Tells of the present entries as if they had just been added. The function may remove and add entries.
+  // First reports the current entries as if they had just been added. The function may remove and add entries.
   template <class Function>
   Subscription ObserveAddIncludeCurrent(Function onNext) const {
     for (const auto& [key, value] : _entries) onNext(EntryEvent{key, value});
@@ -93,7 +94,7 @@ class ReactiveDictionary {
   }
 
  private:
-  // Apart, since a hold may outlive the dictionary.
+  // A separate object, because a hold may live longer than the dictionary.
   struct Replacements : Object {
     Subject<ReplaceEvent> Stream;
     std::vector<ReplaceEvent> Held;

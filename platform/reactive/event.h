@@ -1,4 +1,5 @@
-// An ordered list of handlers. As with streams, one added during a call isn't called and a removed one is skipped.
+// An ordered list of handlers. A handler that is added during a call is not called, and one that is removed is skipped.
+// Streams work in the same way.
 //
 //   Event<int> CoinsChanged;
 //   wallet.CoinsChanged.Add([this](int coins) { Show(coins); }).AddTo(_disposables);
@@ -18,14 +19,14 @@ namespace platform {
 
 namespace detail {
 
-// Handlers are sinks only to share the way in which those are listed and ended.
+// Derives from Sink only to reuse the code for listing and removing sinks.
 class HandlerBase : public Sink {
  public:
   HandlerBase() = default;
   explicit HandlerBase(Sink& downstream) : Sink(downstream) {}
 
   bool IsOwnerDestroyed() const { return Owner && !*Owner; }
-  // For a catch block. ScopeClosed is no failure.
+  // Call it in a catch block. ScopeClosed is not logged.
   void LogCurrentFailure() const;
 
   std::source_location AddedAt;
@@ -54,12 +55,12 @@ class Handlers<Result(Arguments...)> {
 
   bool IsEmpty() const { return !_list || !_list->HasSinks(); }
 
-  // Whoever may look at it may listen.
+  // Constant, so that code with read access to the event can add handlers.
   Subscription Add(std::function<Result(Arguments...)> call,
                    std::source_location where = std::source_location::current()) const {
     return Attach(std::nullopt, std::move(call), where);
   }
-  // A node's or component's handler, which ends by itself when that is destroyed.
+  // Adds a handler for a node or a component. It is removed automatically when the owner is destroyed.
   Subscription Add(const Mortal& owner, std::function<Result(Arguments...)> call,
                    std::source_location where = std::source_location::current()) const {
     return Attach(owner, std::move(call), where);
@@ -69,7 +70,8 @@ class Handlers<Result(Arguments...)> {
     for (const Ref<Handler>& handler : Snapshot()) handler->Dispose();
   }
 
-  // For a walk that takes time; skip those that have ended or lost their owner meanwhile.
+  // For calling the handlers over several frames. The caller must skip those that have been removed, or whose owner has
+  // been destroyed meanwhile.
   std::vector<Ref<Handler>> Snapshot() const {
     std::vector<Ref<Handler>> handlers;
     ForEach([&handlers](Handler& handler) { handlers.emplace_back(&handler); });
@@ -101,18 +103,18 @@ class Handlers<Result(Arguments...)> {
     return List()->Subscribe(handler);
   }
 
-  mutable Ref<detail::Broadcast> _list;  // most events never get a handler
+  mutable Ref<detail::Broadcast> _list;  // created with the first handler, because most events never get one
 };
 
 template <class... Arguments>
 class Event : public Handlers<void(Arguments...)> {
  public:
-  // What a handler throws reaches the caller, and the later handlers aren't called.
+  // If a handler throws, the exception reaches the caller and the later handlers are not called.
   void Invoke(Arguments... arguments) const {
     this->ForEach([&](auto& handler) { handler.Call(arguments...); });
   }
 
-  // What a handler throws is logged, and the others are still called.
+  // If a handler throws, that is logged and the others are still called.
   void SafeInvoke(Arguments... arguments) const {
     this->ForEach([&](auto& handler) {
       try {
@@ -123,7 +125,7 @@ class Event : public Handlers<void(Arguments...)> {
     });
   }
 
-  // The event as a stream of its argument, for operators and waits.
+  // Returns the event as a stream of its argument, for operators and waits.
   auto AsObservable() const
     requires(sizeof...(Arguments) <= 1)
   {

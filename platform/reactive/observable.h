@@ -1,12 +1,12 @@
-// A stream of values that can be listened to. An Observable is a cheap handle, and safe to use after the subject or
-// property behind it has gone: nothing more arrives then.
+// A stream of values that code can subscribe to. An Observable is a small handle. It is safe to use after the subject
+// or property behind it has been destroyed; there are no more values then.
 //
 //   _coins.Where([](int coins) { return coins > 0; }).Subscribe([this](int coins) { Show(coins);
 //   }).AddTo(_disposables);
 //
-// Values arrive at once, in the order of subscription. A subscriber added meanwhile isn't called, a removed one is
-// skipped, and what one throws reaches whoever emitted. Main loop only. See await.h for waiting, and timing.h for
-// operators that need a clock.
+// Subscribers receive values at once, in the order in which they subscribed. One that is added meanwhile is not called,
+// and one that is removed is skipped. If a subscriber throws, the exception reaches the code that has emitted the
+// value. Only for the main loop. See await.h for waits, and timing.h for operators that need a clock.
 #pragma once
 
 #include <cstddef>
@@ -18,7 +18,7 @@
 
 namespace platform {
 
-// The value of a stream that only says that something happened.
+// The value of a stream that only reports that something happened.
 struct Unit {
   bool operator==(const Unit&) const = default;
 };
@@ -28,7 +28,7 @@ class Observable {
  public:
   explicit Observable(Ref<detail::Source> source) : _source(std::move(source)) {}
 
-  // The function takes the value or nothing.
+  // The function takes the value or has no parameter.
   template <class Function>
   Subscription Subscribe(Function onNext) const {
     return _source->Subscribe(new detail::LastSink(Untyped(std::move(onNext))));
@@ -73,7 +73,7 @@ class Observable {
   Observable SkipWhile(Predicate skips) const {
     return Where([skips, isOpen = false](const T& value) mutable { return isOpen = isOpen || !skips(value); });
   }
-  // These complete after their last value.
+  // The resulting streams complete after their last value.
   Observable Take(int count) const { return Observable(detail::Take(_source, count)); }
   template <class Predicate>
   Observable TakeWhile(Predicate takes) const {
@@ -82,10 +82,10 @@ class Observable {
     });
   }
 
-  // Subscribes to this one first. Completes when both have.
+  // Subscribes to this stream first. Completes when both have completed.
   Observable Merge(const Observable& other) const { return Observable(detail::Merge({_source, other._source})); }
 
-  // For those who write operators.
+  // For code that implements operators.
   const Ref<detail::Source>& Source() const { return _source; }
   static const T& ValueAt(const void* value) { return *static_cast<const T*>(value); }
   template <class Result, class Step>
@@ -115,13 +115,14 @@ Observable<T> Merge(const std::vector<Observable<T>>& streams) {
   return Observable<T>(detail::Merge(std::move(sources)));
 }
 
-// Says that any of them had a value, whatever their types.
+// Emits whenever one of the streams has a value. The streams may have different types.
 template <class... T>
 Observable<Unit> MergeWithoutReturnValue(const Observable<T>&... streams) {
   return Observable<Unit>(detail::Merge({streams.AsUnit().Source()...}));
 }
 
-// Silent until each input has had a value; from then on, what `combine` makes of the latest ones whenever any has one.
+// Emits the result of `combine` for the latest values of all inputs, whenever one of them changes. It starts when each
+// input has had a value.
 //
 //   CombineLatest([](int coins, int price) { return coins >= price; }, _coins, _price)
 template <class Function, class... T>

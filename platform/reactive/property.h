@@ -1,5 +1,5 @@
-// A value that can be watched. A subscriber hears the current value at once, and then each change. Setting an equal
-// value is no change; values of a type without == are all different.
+// A value that code can subscribe to. A subscriber receives the current value at once, and then each change. Setting an
+// equal value is not a change, but for types without == each value counts as different.
 #pragma once
 
 #include <concepts>
@@ -12,7 +12,7 @@ namespace platform {
 template <class T>
 class ReactiveProperty;
 
-// A handle to somebody's property. It keeps the last value when that goes.
+// A read-only handle of a property. It keeps the last value when the property is destroyed.
 template <class T>
 class ReadOnlyReactiveProperty : public Observable<T> {
  public:
@@ -28,7 +28,7 @@ class ReadOnlyReactiveProperty : public Observable<T> {
       const T current = Value;
       sink.Next(&current);
     }
-    // Subscribers get a copy, since one of them may set the property.
+    // Subscribers get a copy, because one of them may change the property.
     void Notify() {
       if (!HasSinks()) return;
       const T current = Value;
@@ -60,8 +60,8 @@ class ReactiveProperty : public ReadOnlyReactiveProperty<T> {
   }
   void ForceNotify() { this->Shared().Notify(); }
 
-  // Stores the value now, and tells of it, if it was a change, when the hold ends. So several properties can be brought
-  // up to date before anybody looks; holds in local variables end in reverse order.
+  // Stores the value now. If it is a change, it is reported when the hold ends. So several properties can be changed
+  // before any subscriber is called. Holds in local variables end in reverse order.
   Hold SetAndHoldNotification(T value) {
     if (!Store(std::move(value))) return {};
     return Hold([state = Ref(&this->Shared())] { state->Notify(); });

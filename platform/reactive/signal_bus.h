@@ -1,5 +1,5 @@
-// News that travels between screens which don't know each other. A signal is any object; its class is its channel.
-// Delivery is at once, and nothing is kept for later subscribers.
+// Sends signals between screens that don't know each other. A signal is an object of any class, and each class has its
+// own stream. Signals are delivered at once. Later subscribers don't receive them.
 #pragma once
 
 #include <functional>
@@ -13,16 +13,16 @@ namespace platform {
 
 class SignalBus {
  public:
-  // Says whether a signal of that class is dropped.
+  // Returns true if signals of this class must be dropped.
   using Filter = std::function<bool(const std::type_info&)>;
 
-  // Always the same stream for one class.
+  // Returns the same stream for each call with the same class.
   template <class T>
   Observable<T> GetStream() {
     return Observable<T>(ChannelOf(typeid(T)));
   }
 
-  // A polymorphic signal goes to the stream of what it really is.
+  // A polymorphic signal is sent to the stream of its actual class.
   template <class T>
   void Fire(const T& signal = T()) {
     if constexpr (std::is_polymorphic_v<T>) {
@@ -32,7 +32,7 @@ class SignalBus {
     }
   }
 
-  // There is one at a time: a new one replaces the old, whose handle then does nothing.
+  // There is only one filter at a time. A new one replaces the old one, whose handle then has no effect.
   Hold SetFilter(Filter drops);
 
   SignalBus() = default;

@@ -89,7 +89,7 @@ void Broadcast::End(std::exception_ptr error) {
 }
 
 void Broadcast::Clear() {
-  // Freed last, since a sink that goes may resume whoever waited for it.
+  // Destroyed last, because destroying a sink may continue a coroutine that waits for it.
   const std::vector<Ref<Sink>> sinks = std::exchange(_sinks, std::vector<Ref<Sink>>(_walks > 0 ? _sinks.size() : 0));
   _hasHoles = !_sinks.empty();
   for (const Ref<Sink>& sink : sinks) {
@@ -119,14 +119,14 @@ void Broadcast::ThrowIfDisposed() const {
 
 namespace {
 
-// What the inputs of one subscriber to several sources share.
+// The shared data of all inputs, if one subscriber has several sources.
 struct Junction : Object {
   explicit Junction(std::size_t inputs) : OpenInputs(inputs) {}
   std::size_t OpenInputs;
   std::vector<KeptValue> Latest;
 };
 
-// Ends what it feeds when all inputs have completed or one has failed.
+// Ends the downstream sink when all inputs have completed or one has failed.
 class JunctionInput : public Sink {
  public:
   JunctionInput(Sink& downstream, Ref<Junction> junction) : Sink(downstream), _junction(std::move(junction)) {}
@@ -148,7 +148,7 @@ class LatestInput final : public JunctionInput {
  private:
   void OnNext(const void* value) override {
     _junction->Latest[_index] = _copy(value);
-    // A copy, since a subscriber may change an input while it reads them.
+    // A copy, because a subscriber may change an input while it reads the values.
     const std::vector<KeptValue> latest = _junction->Latest;
     std::vector<const void*> addresses;
     for (const KeptValue& kept : latest) {
@@ -162,7 +162,7 @@ class LatestInput final : public JunctionInput {
   CopyValue _copy;
 };
 
-// Merges its sources, or combines their latest values if it knows how to keep them.
+// Merges its sources. If it has functions for copying values, it combines their latest values instead.
 class JoinedSources final : public Source {
  public:
   JoinedSources(std::vector<Ref<Source>> sources, std::vector<CopyValue> copiers)
@@ -200,7 +200,7 @@ Ref<Source> Skip(Ref<Source> source, int count) {
 Ref<Source> Take(Ref<Source> source, int count) {
   if (count <= 0) return Merge({});
   auto step = [count](const void* value, Sink& next) mutable {
-    // Counted first: the subscriber may make the source emit again.
+    // Counted before the value is passed on, because the subscriber may make the source emit again.
     if (count == 0) return;
     const bool isLast = --count == 0;
     next.Next(value);

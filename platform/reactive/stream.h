@@ -1,7 +1,8 @@
-// The works of observables and events, free of value types so that they are compiled once. Values pass as addresses.
+// The implementation of observables and events. It doesn't depend on the type of the values, so that it is compiled
+// only once. Values are passed as addresses.
 //
-// Ownership flows downstream only: a source holds its sinks, and an operator's sink holds the next one. So a chain
-// frees itself when its source goes, and is taken apart from its end when it is disposed.
+// Sources own their sinks, and the sink of an operator owns the next sink. So a chain is freed when its source is
+// destroyed. If it is disposed, it is taken apart from its end.
 #pragma once
 
 #include <cstddef>
@@ -22,18 +23,18 @@ class Sink : public Disposable {
 
   bool IsEnded() const { return _isEnded; }
   void Next(const void* value);
-  // The source has nothing more to say: it completed, or failed with the error.
+  // Called when the source has completed, or has failed with this error.
   void End(std::exception_ptr error = nullptr);
-  // Stops listening, without a word to anybody downstream.
+  // Unsubscribes without notifying the sinks behind this one.
   void Dispose() final;
 
  protected:
   Sink() = default;
-  // An operator's sink, which feeds another.
+  // For the sink of an operator, which passes values on to another sink.
   explicit Sink(Sink& downstream);
 
   virtual void OnNext(const void* value) = 0;
-  // Passes the end on. The last sink of a chain throws the error at whoever signalled it.
+  // Passes the end on. The last sink of a chain throws the error, which reaches the code that has reported it.
   virtual void OnEnd(std::exception_ptr error);
 
   Sink& Downstream() const { return *_downstream; }
@@ -49,12 +50,13 @@ class Sink : public Disposable {
 
 class Source : public Object {
  public:
-  // The sink is held by a Ref.
+  // The sink must be held by a Ref.
   virtual void Attach(Sink& sink) = 0;
   Subscription Subscribe(Sink* newSink);
 };
 
-// Tells many sinks, in the order in which they came. One that comes meanwhile isn't told, one that goes is skipped.
+// Passes values to several sinks, in the order in which they were added. A sink that is added meanwhile is not called,
+// and one that is removed is skipped.
 class Broadcast : public Source {
  public:
   ~Broadcast() override;
@@ -64,11 +66,11 @@ class Broadcast : public Source {
   void ForEach(FunctionRef<void(Sink&)> visit);
 
   void Next(const void* value);
-  // Later sinks hear of the end at once.
+  // Sinks that are added later are ended at once.
   void End(std::exception_ptr error);
-  // Lets go of all sinks.
+  // Releases all sinks.
   void Clear();
-  // From now on it is an error to emit or to attach.
+  // After this, emitting and adding sinks throws.
   void Dispose();
 
  private:
@@ -77,7 +79,7 @@ class Broadcast : public Source {
   void Remove(Sink& sink);
   void ThrowIfDisposed() const;
 
-  std::vector<Ref<Sink>> _sinks;  // with holes during a walk
+  std::vector<Ref<Sink>> _sinks;  // contains null for removed sinks while it is being visited
   int _walks = 0;
   bool _hasHoles = false;
   bool _isEnded = false;
@@ -95,7 +97,8 @@ class LastSink final : public Sink {
   Function _function;
 };
 
-// Each subscriber gets a copy of `step`, which is called with a value and the sink to pass something on to.
+// Each subscriber gets its own copy of `step`. It is called with a value and the sink to which it can pass something
+// on.
 template <class Step>
 class Operator final : public Source {
  public:
@@ -113,7 +116,7 @@ class Operator final : public Source {
   Step _step;
 };
 
-// How an operator keeps a value for later.
+// A copy of a value that an operator keeps for later.
 struct KeptValue {
   Ref<const Object> Owner;
   const void* Address = nullptr;
@@ -133,7 +136,7 @@ KeptValue CopyOf(const void* value) {
 Ref<Source> Skip(Ref<Source> source, int count);
 Ref<Source> Take(Ref<Source> source, int count);
 Ref<Source> Merge(std::vector<Ref<Source>> sources);
-// Emits an array of the addresses of the latest values.
+// Emits an array with the addresses of the latest values.
 Ref<Source> CombineLatest(std::vector<Ref<Source>> sources, std::vector<CopyValue> copiers);
 
 }  // namespace platform::detail

@@ -1,5 +1,6 @@
-// The writing end of a stream without memory: subscribers hear only what is emitted after they came. Hand it out as the
-// Observable that it is. When it goes, so do its subscriptions, and waits for it are cancelled.
+// The writing end of a stream without memory: subscribers receive only values that are emitted after they have
+// subscribed. Pass it to other code as an Observable. When it is destroyed, its subscriptions end, and waits for it are
+// cancelled.
 #pragma once
 
 #include <exception>
@@ -20,10 +21,10 @@ class Subject : public Observable<T> {
   bool HasObservers() const { return Sinks().HasSinks(); }
 
   void OnNext(const T& value = T()) { Sinks().Next(&value); }
-  // Nothing follows these, and later subscribers hear of the end at once.
+  // Nothing can be emitted after these. Later subscribers are notified of the end at once.
   void OnCompleted() { Sinks().End(nullptr); }
   void OnError(std::exception_ptr error) { Sinks().End(std::move(error)); }
-  // Emitting and subscribing throw from now on.
+  // After this, emitting and subscribing throws.
   void Dispose() { Sinks().Dispose(); }
 
  private:

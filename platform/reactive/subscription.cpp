@@ -43,7 +43,7 @@ void DisposalList::Add(Subscription subscription) {
 }
 
 void DisposalList::DisposeItemsAndClear() {
-  // Taken out first, since an item may add to this list, clear it or destroy it.
+  // Moved out of the list first, because an item may add to this list, clear it or destroy it.
   for (Subscription& item : std::exchange(_items, {})) item = {};
 }
 

@@ -1,4 +1,4 @@
-// Handles that end something when they go: a subscription, a hold, a lock.
+// Handles that end something when they are destroyed: a subscription, a hold or a lock.
 #pragma once
 
 #include <functional>
@@ -10,13 +10,13 @@ namespace platform {
 
 class DisposalList;
 
-// What a Subscription ends.
+// The object that a Subscription ends.
 class Disposable : public Object {
  public:
   virtual void Dispose() = 0;
 };
 
-// Acts once, on Dispose or when it is dropped or assigned to. May be empty.
+// Ends its target once: when Dispose is called, or when the handle is destroyed or assigned to. May be empty.
 class [[nodiscard]] Subscription {
  public:
   Subscription() = default;
@@ -24,13 +24,13 @@ class [[nodiscard]] Subscription {
   explicit Subscription(std::function<void()> onDispose);
   Subscription(Subscription&& other) noexcept = default;
   Subscription& operator=(Subscription other) noexcept;
-  // Reports what Dispose would throw.
+  // Exceptions from Dispose are reported.
   ~Subscription();
 
   explicit operator bool() const { return static_cast<bool>(_target); }
 
   void Dispose();
-  // Lets it go on for as long as its source lives.
+  // Lets the subscription continue until its source is destroyed.
   void Detach() { _target = nullptr; }
   void AddTo(DisposalList& list) &&;
 
@@ -38,10 +38,11 @@ class [[nodiscard]] Subscription {
   Ref<Disposable> _target;
 };
 
-// For a handle that keeps something in a state, where "subscription" would mislead.
+// For a handle that keeps something in a certain state, because "subscription" would be misleading there.
 using Hold = Subscription;
 
-// Subscriptions that end together, in the order in which they were added, at the latest when the list goes.
+// Subscriptions that end together, in the order in which they were added. They end at the latest when the list is
+// destroyed.
 class DisposalList {
  public:
   DisposalList() = default;
@@ -51,12 +52,13 @@ class DisposalList {
   bool IsEmpty() const { return _items.empty(); }
 
   void Add(Subscription subscription);
-  // The list stays usable: what is added afterwards, or by one of the items as it ends, lives on.
+  // The list can still be used. Subscriptions that are added later are kept, and so are those that an item adds while
+  // it ends.
   void DisposeItemsAndClear();
-  // For good: what is added afterwards ends at once.
+  // Final: subscriptions that are added later end at once.
   void Dispose();
 
-  // One handle for all of them.
+  // Returns one handle for all of them.
   Subscription AsSubscription() &&;
 
  private:

@@ -9,7 +9,7 @@ namespace {
 
 Period RealTime() { return Application::Loop().Time(Clock::Real); }
 
-// One subscriber's failure must not cost the others their frame.
+// Emits in each frame. Errors of a subscriber are logged, so that the others are still called.
 struct FrameTicks {
   Subject<> Updates;
   FrameStep Step = Application::Loop().EveryFrame(FramePhase::Update, [this] {
@@ -18,7 +18,7 @@ struct FrameTicks {
   });
 };
 
-// Gives each subscriber a sink of its own, made from the arguments.
+// Creates a separate sink for each subscriber from the arguments.
 template <class TimedSink, class... Arguments>
 Ref<Source> WithSinksOf(Ref<Source> source, Arguments... arguments) {
   struct Timed final : Source {
@@ -47,7 +47,7 @@ class IntervalSink final : public Sink {
   Period _due = RealTime() + _period;
 };
 
-// Keeps values back, and looks in every frame whether their time has come.
+// Keeps values, and checks in each frame whether they are due.
 class DelayingSink : public Sink {
  protected:
   DelayingSink(Sink& downstream, CopyValue copy, FramePhase phase)

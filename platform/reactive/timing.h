@@ -1,5 +1,5 @@
-// Streams that go by frames or by the real clock, which runs on while popups stop the scaled one. Time is looked at
-// once a frame, in the update phase.
+// Operators that use frames or the real clock. The real clock continues while popups stop the scaled one. The time is
+// checked once in each frame, in the update phase.
 #pragma once
 
 #include <chrono>
@@ -31,28 +31,28 @@ Observable<std::vector<T>> AsLists(Ref<Source> batches) {
 }  // namespace detail
 
 Observable<Unit> EveryUpdate();
-// First after one period, counted from subscribing. A long frame gives one tick, not several.
+// Emits for the first time one period after the subscription. After a long frame it emits only once.
 Observable<Unit> Interval(std::chrono::nanoseconds period);
 
-// The last value of each burst, once the stream has been quiet for so long or has completed.
+// Emits only the last value of a group, after the stream has had no new value for this time, or has completed.
 template <class T>
 Observable<T> Throttle(const Observable<T>& stream, std::chrono::nanoseconds quiet) {
   return Observable<T>(detail::Throttle(stream.Source(), quiet, &detail::CopyOf<T>));
 }
 
-// Passes a value on at once, and drops those that follow within the pause.
+// Emits a value at once and drops those that follow within the pause.
 template <class T>
 Observable<T> ThrottleFirst(const Observable<T>& stream, std::chrono::nanoseconds pause) {
   return Observable<T>(detail::ThrottleFirst(stream.Source(), pause));
 }
 
-// What came in each period, which may be nothing. A period ends early with its `count`th value.
+// Emits the values of each period, even if there are none. A period ends early when it has `count` values.
 template <class T>
 Observable<std::vector<T>> Buffer(const Observable<T>& stream, std::chrono::nanoseconds period, std::size_t count) {
   return detail::AsLists<T>(detail::Buffer(stream.Source(), period, count, &detail::CopyOf<T>));
 }
 
-// What came in a frame, at its end; nothing for a frame without values.
+// Emits the values of each frame at its end. Frames without values are skipped.
 template <class T>
 Observable<std::vector<T>> BatchFrame(const Observable<T>& stream) {
   return detail::AsLists<T>(detail::BatchFrame(stream.Source(), &detail::CopyOf<T>));

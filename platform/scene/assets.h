@@ -1,10 +1,11 @@
-// The authored files of assets/. Each is read once for an application. A broken one throws one AssetError, which lists
-// all that is wrong with it by file and line.
+// The files in assets/ that people write. Each is read once for an application. If a file has errors, one AssetError is
+// thrown, which lists all of them with file and line.
 //
-// An asset is a described object in a file of its own, shared by all who name it. The file holds its members; where the
-// user doesn't say which class it is, as for everything in data/, it holds `Class: {members}`.
+// An asset is a described object in its own file. All users share it. The file contains the object's members. If the
+// class is not known from the place where the asset is used, as for all files in data/, the file contains `Class:
+// {members}`.
 //
-// Include this in .cpp files only.
+// Include this file only in .cpp files.
 #pragma once
 
 #include <map>
@@ -20,26 +21,26 @@
 
 namespace platform {
 
-// Paths are those within assets/: "templates/kit/button.yaml".
+// Paths are relative to assets/: "templates/kit/button.yaml".
 class Assets {
  public:
   Assets();
 
-  // For tests: a file that stands in front of those on disk.
+  // For tests: adds a file, which is used instead of one on disk.
   void Add(std::string path, std::string text) { _added.insert_or_assign(std::move(path), std::move(text)); }
   void SetFolder(std::string folder) { _folder = std::move(folder); }
 
-  // Any thread may ask for these, since scenes are read on another than they are built on.
+  // These can be called on any thread, because scenes are read on another thread than the main loop's.
   bool Exists(const std::string& path) const;
   const Yaml& Document(const std::string& path);
 
-  // The YAML files in and below a folder, sorted.
+  // The YAML files in a folder and its subfolders, sorted.
   std::vector<std::string> List(const std::string& folder) const;
   std::string Text(const std::string& path) const;
 
   void Read(const std::string& path, const Type& type, void* value);
   Ref<Object> Load(const std::string& path, const RecordType* declared);
-  // By their paths.
+  // By path.
   const std::map<std::string, Ref<Object>>& Loaded() const { return _objects; }
 
  private:
@@ -47,12 +48,13 @@ class Assets {
   std::string _folder;
   std::map<std::string, std::string> _added;
   std::map<std::string, Yaml> _documents;
-  std::map<std::string, Ref<Object>> _objects;  // absent while one is being read
+  std::map<std::string, Ref<Object>> _objects;  // null while the object is being read
 };
 
 Assets& TheAssets();
 
-// "ui/unroll" is "animators/ui/unroll.yaml" for a class with that AssetFolder, and lies in data/ for others.
+// The path for a name. For a class with the AssetFolder "animators", "ui/unroll" becomes "animators/ui/unroll.yaml".
+// Other classes use data/.
 std::string AssetPath(std::string_view name, const RecordType* type);
 
 template <class T>

@@ -24,7 +24,7 @@ void Put(Yaml& map, const Yaml& entry) {
   (old == map.Items.end() ? map.Items.emplace_back() : *old) = entry;
 }
 
-// The nearest one below that is wanted.
+// Finds the nearest node below `top` for which `isWanted` returns true.
 Blueprint* FindBelow(Blueprint& top, FunctionRef<bool(Blueprint&)> isWanted) {
   std::vector<Blueprint*> open{&top};
   for (std::size_t i = 0; i < open.size(); ++i) {
@@ -42,7 +42,7 @@ Blueprint* FindBelow(Blueprint& top, std::string_view path) {
   return first && slash != path.npos ? FindBelow(*first, path.substr(slash + 1)) : first;
 }
 
-// Lays what a file says over what its template said.
+// Applies the content of a file on top of its template.
 class Expander {
  public:
   explicit Expander(Problems& problems) : _problems(problems) {}
@@ -102,7 +102,7 @@ class Expander {
     }
   }
 
-  // False for a value that is an empty parameter, which is as good as unwritten.
+  // Returns false if the value is an empty parameter. Such a value is treated as if it were not in the file.
   bool Substitute(Yaml& value, const Yaml& parameters) {
     std::vector<Yaml> kept;
     for (Yaml& item : value.Items) {
@@ -132,7 +132,7 @@ class Expander {
       if (parameter->IsNothing()) return false;
       value.Text.replace(at, end - at, parameter->Text);
       at += parameter->Text.size();
-      // A picture that is missing is the fault of whoever chose it.
+      // Errors in the value are reported for the file that has set the parameter.
       value.File = parameter->File;
       value.Line = parameter->Line;
     }
@@ -170,13 +170,13 @@ class Expander {
   void AddChildren(const Yaml& list, Blueprint& made) {
     if (!list.IsList() && !list.IsNothing()) return Complain(list, "a list of nodes belongs here");
     Blueprint* const slot = FindBelow(made, [](Blueprint& node) { return node.IsSlot; });
-    // Once filled it is open to the next user only if none of these children offers another.
+    // A filled slot is closed for the next user, unless one of these children provides a new slot.
     Blueprint& parent = slot ? *slot : made;
     for (const Yaml& child : list.Items) {
       const Yaml *const wanted = child.Find("if"), *const unwanted = child.Find("unless");
       if ((wanted && !IsOn(*wanted)) || (unwanted && IsOn(*unwanted))) continue;
       Blueprint& added = parent.Children.emplace_back(Expand(child));
-      // The slots of a template that it merely uses are not this one's.
+      // If the child uses a template, that template's slots are not slots of this one.
       if (!Offers(child)) FindBelow(added, [](Blueprint& node) { return node.IsSlot = false; });
       if (slot && Offers(child)) slot->IsSlot = false;
     }

@@ -1,5 +1,5 @@
-// A node as a file describes it, with all templates filled in and all overrides applied. For this folder; the notation
-// is told in assets/README.md.
+// The description of a node, with all templates and overrides applied. Only for this folder. assets/README.md explains
+// the format.
 #pragma once
 
 #include <string>
@@ -15,17 +15,19 @@ class Scope;
 
 struct Blueprint {
   static Blueprint Of(const Yaml& node, Problems& problems);
-  // Of a template with the defaults of its parameters. Made once; throws an AssetError.
+  // Returns a template with the default values of its parameters. It is created once. Throws an AssetError if there are
+  // errors.
   static const Blueprint& OfTemplate(const Yaml& name);
-  // "templates/kit/button.yaml" for "button"; empty if there is none.
+  // Returns for example "templates/kit/button.yaml" for "button", or an empty text if there is no such template.
   static std::string TemplatePath(const std::string& name);
 
-  // The node is dormant, and nothing in it is injected. If there are problems, it is what could be made.
+  // The node is dormant, and its components are not injected yet. If there are problems, the node contains only the
+  // valid parts.
   Node& Build(Node& parent, Scope& scope, Problems& problems, bool isValidating = false) const;
 
   std::string Name;
   Yaml Settings{Yaml::Kind::Map, {}, {}, {}, {}, 0};
-  std::vector<Yaml> Components;  // each under its class's name
+  std::vector<Yaml> Components;  // the key of each entry is the name of the component's class
   std::vector<Blueprint> Children;
   bool IsSlot = false;
 };

@@ -1,4 +1,4 @@
-// How a blueprint becomes nodes.
+// Creates nodes from a blueprint.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -36,7 +36,7 @@ class Builder {
  public:
   explicit Builder(YamlReader& reader) : _reader(reader) {}
 
-  // All nodes and components exist before the first field is read, so that references may point anywhere.
+  // All nodes and components are created before any field is read, because references may point to any of them.
   void Build(const Blueprint& blueprint, Node& top) {
     MakeNodes(blueprint, top);
     _reader.Top = top;

@@ -1,8 +1,9 @@
-// Gives a node looks or behaviour. Its authored fields are its described members; see component_type.h.
+// A part of a node that gives it a look or a behaviour. Its described members are the fields that files can set; see
+// component_type.h.
 //
-// Its life: `Inject(A&, B&)`, if it has one, is filled from its scope, also on an inactive node. Awake runs inside the
-// call that first makes its node active, then OnEnable; Start before its first Update. OnDestroy runs only if Awake
-// did. What a hook throws is reported and spoils nothing else.
+// The order of calls: first `Inject(A&, B&)`, if it exists, with services of the scope, even on an inactive node. When
+// the node becomes active for the first time, Awake and then OnEnable. Before the first Update, Start. OnDestroy is
+// called only if Awake was. If one of these functions throws, that is reported and has no other effect.
 #pragma once
 
 #include <memory>
@@ -22,35 +23,38 @@ class Scope;
 
 class Component : public Scoped, public Injectable {
  public:
-  // Still answers after destruction.
+  // Also works after the component was destroyed.
   Node& GetNode() const { return *_node; }
-  // The one that injected it. Throws on a node that belongs to no scene.
+  // The scope whose services it has received. Throws if the node belongs to no scene.
   Scope& GetScope() const;
-  // "Button of OutOfSpins/pay in assets/scenes/run_end/out_of_spins.yaml:12", the last if a file describes it.
+  // For example "Button of OutOfSpins/pay in assets/scenes/run_end/out_of_spins.yaml:12". The file is only given if the
+  // component comes from one.
   std::string ToString() const override;
 
   bool IsEnabled() const { return _isEnabled; }
-  // Between OnEnable and OnDisable.
+  // True between OnEnable and OnDisable.
   bool IsActiveAndEnabled() const { return _isRunning; }
   void SetEnabled(bool isEnabled);
 
-  // Only this component, in this frame's destruction phase.
+  // Destroys only this component, in the destruction phase of this frame.
   void Destroy();
-  // These act also if it never woke.
+  // These also work if the component was never active.
   CancellationToken DestroyToken();
   DisposalList& UntilDestroyed() { return _untilDestroyed; }
   DisposalList& UntilDisabled() { return _untilDisabled; }
 
-  // Runs its first step at once. It stops silently when the node is deactivated or the component destroyed, but not
-  // when the component is disabled. On an inactive node it is an error, and doesn't run.
+  // Runs the routine's first step at once. The routine stops silently when the node is deactivated or the component is
+  // destroyed, but not when the component is disabled. On an inactive node this is an error, and the routine doesn't
+  // run.
   RoutineHandle StartRoutine(Routine routine);
   void StopAllRoutines();
 
-  // For what builds it from a file.
+  // Called by the code that creates the component from a file.
   void SetPlace(std::shared_ptr<const std::string> file, int line);
-  // Says what is wrong with it as it was authored. It is asleep and not injected, but its references are filled.
+  // Reports errors in the fields that the file has set. At this time the component is not active and has no services,
+  // but its references are set.
   virtual void Check(Problems&) const {}
-  // A clip has written to its described members.
+  // Called when a clip has changed the described members.
   virtual void OnFieldsChanged() {}
 
  protected:
@@ -64,7 +68,7 @@ class Component : public Scoped, public Injectable {
   virtual void OnChildrenChanged() {}
   virtual void OnDisable() {}
   virtual void OnDestroy() {}
-  // Lower ones update first; equal ones in the order in which they started.
+  // Components with a lower number are updated first. If the numbers are equal, the order in which they started counts.
   virtual int ExecutionOrder() const { return 0; }
 
  private:
@@ -76,7 +80,7 @@ class Component : public Scoped, public Injectable {
   void RunDestroyHooks();
 
   Ref<Node> _node;
-  // Keeps what it was injected with for as long as it lives, wherever its node is moved.
+  // Keeps the scope alive whose services the component uses, even if its node is moved to another scene.
   Ref<Lifetime> _origin;
   std::shared_ptr<const std::string> _file;
   int _line = 0;
@@ -84,7 +88,7 @@ class Component : public Scoped, public Injectable {
   bool _isAwake = false;
   bool _isRunning = false;
   bool _hasStarted = false;
-  bool _isListed = false;  // in the stage's lists
+  bool _isListed = false;  // in the lists of Stage
   bool _isDying = false;
   std::vector<RoutineHandle> _routines;
   std::optional<CancellationSource> _destruction;

@@ -13,7 +13,7 @@ namespace platform {
 
 namespace {
 
-// Like the index of descriptions, filled before it is used and the same for every application.
+// Not PerApplication, because it is filled before it is used and never changes, like the index of descriptions.
 struct ComponentTypes {
   std::map<std::string, ComponentType, std::less<>> ByName;
   std::unordered_map<const char*, const ComponentType*> ByCppType;
@@ -37,7 +37,7 @@ void InjectDescribed(Scope& scope, Object& object, const RecordType* record, Inj
   for (const InjectFunction inject : functions) inject(scope, object);
 }
 
-// Shared assets are constant, and belong to no scope.
+// Shared assets are skipped, because they are constant and belong to no scope.
 void InjectParts(Scope& scope, const Type& type, const void* value) {
   if (type.Kind == TypeKind::Record) {
     for (const RecordType::Member& member : static_cast<const RecordType&>(type).Members()) {

@@ -1,16 +1,18 @@
-// What files can say about a kind of component. A folder's module.cpp lists its kinds, `RegisterComponents<Lamp>()`,
-// and each describes its authored fields and the operations that buttons and clips may call:
+// Describes what files can set in each kind of component. The module.cpp of a folder lists its components with
+// `RegisterComponents<Lamp>()`. Each component describes the fields that files can set, and the operations that buttons
+// and clips can call:
 //
 //   void Lamp::Describe(Description<Lamp>& type) {
 //     type.Base<Furniture>().Members<&Lamp::_bulb, &Lamp::_shade>()
 //         .Tagged(Optional{"_shade"}).Tagged(Operation::Of<&Lamp::Toggle>());
 //   }
 //
-// A Weak<T> member is a reference: files give it the name of a node, which is meant itself or has a T. One that a file
-// leaves out is the node named like the field (`bulb`), or else the component's own; failing both it is an error,
-// unless it is Optional. A class with no fields of its own needs no description.
+// A member of type Weak<T> is a reference. In files its value is the name of a node. The reference points to that node
+// or to its component of type T. If a file doesn't set the reference, it points to the node with the same name as the
+// field (`bulb`), or else to the component's own node. If neither fits, this is an error, unless the field is Optional.
+// A class without fields of its own needs no description.
 //
-// Include this in .cpp files only.
+// Include this file only in .cpp files.
 #pragma once
 
 #include <optional>
@@ -27,7 +29,7 @@
 namespace platform {
 
 struct Operation {
-  // It takes nothing, and returns nothing or a task, which is forgotten.
+  // The function must have no parameters. It returns nothing, or a task that nothing waits for.
   template <auto Function>
   static Operation Of(std::string_view name = detail::NameOfMember<Function>()) {
     return {name, [](Component& component) { CallOn(component, Function); }};
@@ -44,13 +46,13 @@ struct Operation {
 };
 
 struct ComponentType {
-  std::string Name;  // the class's, unless its description is Named
+  std::string Name;  // the name of the class, unless the description sets another name
   const std::type_info* CppType;
   Ref<Component> (*Create)();
-  // Its own description or the nearest base's; none if there is neither.
+  // The description of the class, or of its nearest base that has one. Null if there is none.
   const RecordType* Record = nullptr;
   void* (*Fields)(Component&) = nullptr;
-  void (*Inject)(Scope&, Object&) = nullptr;  // one that the description doesn't know of
+  void (*Inject)(Scope&, Object&) = nullptr;  // only if the description doesn't contain it
 };
 
 void RegisterComponentType(ComponentType type);
@@ -65,9 +67,10 @@ struct Field {
 };
 std::optional<Field> FindField(Component& component, std::string_view name);
 
-// Fills the Inject of its class and of its described bases, theirs first; then those of the objects in its fields.
+// Calls Inject for the component: first the functions of its described bases, then its own, and then those of the
+// objects in its fields.
 void InjectComponent(Scope& scope, Component& component);
-// The same when the scope has made its services, or at once if it has started.
+// The same, but it waits until the scope has created its services.
 void QueueInjection(Scope& scope, Component& component);
 
 namespace detail {

@@ -125,7 +125,7 @@ void Node::SetDormant(bool isDormant) {
   if (std::exchange(_isDormant, isDormant) != isDormant) UpdateActivity();
 }
 
-// The whole subtree knows what it is before the first hook runs, and a hook may change that again.
+// Changes the whole subtree before the first hook is called, because a hook may change the activity again.
 void Node::UpdateActivity() {
   if (IsDestroyed()) return;
   ++_stage.Revision;
@@ -241,7 +241,7 @@ bool Node::Contains(Vector2 worldPoint) const {
 }
 
 bool Node::TakeHasMoved() {
-  Placed();  // only those that have a placement hear of their ancestors' moves
+  Placed();  // known from now on, because only then is a node notified when an ancestor moves
   return std::exchange(_hasMoved, false);
 }
 

@@ -1,10 +1,12 @@
-// The tree of everything on the stage. A node is a named rectangle in its parent's, and carries components.
+// The tree of everything on the screen. A node is a rectangle with a name inside its parent's rectangle, and has
+// components.
 //
-// Its anchors are two points of the parent's rectangle, as fractions of it. Its size is the distance between them plus
-// the size delta; its pivot lies at the anchored position, counted from the same fraction of the space between them.
-// A new node fills its parent. World space is the screen, with the origin at the lower left.
+// Its anchors are two points of the parent's rectangle, as fractions of its size. The node's size is the distance
+// between them plus the size delta. Its pivot is at the anchored position, which is measured from the point at the same
+// fraction between the anchors. A new node fills its parent. World coordinates are those of the screen, with the origin
+// at the lower left.
 //
-// A parent owns its children and a node its components; everybody else holds them by Weak.
+// A parent owns its children, and a node owns its components. All other references must be Weak.
 #pragma once
 
 #include <array>
@@ -27,61 +29,63 @@ class Component;
 class Stage;
 
 enum class Inactive : std::uint8_t { Skip, Include };
-// What stays as it is when a node changes parents.
+// What doesn't change when a node gets another parent.
 enum class Keep : std::uint8_t { LocalPlacement, WorldPlacement };
 
 class Node final : public Scoped {
  public:
-  // The root of all: as large as the screen, and the parent of every scene's top nodes.
+  // The root of the tree. It is as large as the screen, and the parent of the top nodes of all scenes.
   static Node& World();
-  // Goes up whenever a node's placement, activity, parent or components change. A frame at rest leaves it as it is.
+  // Changes whenever the placement, activity, parent or components of a node change. If nothing changes in a frame, it
+  // stays the same.
   static std::uint64_t Revision();
 
   ~Node() override;
 
   const std::string& Name() const { return _name; }
   void SetName(std::string name) { _name = std::move(name); }
-  // "OutOfSpins/buttons/pay"
+  // For example "OutOfSpins/buttons/pay".
   std::string ToString() const override;
 
-  // The tree. Later children are drawn over earlier ones.
+  // The tree. Later children are drawn on top of earlier ones.
 
-  // It belongs to the same scope.
+  // The child belongs to the same scope.
   Node& AddChild(std::string name = {});
   Ptr<Node> Parent() const { return _parent; }
-  // (Half of all files include this; to find out that a vector is a range would take the compiler 50 ms in each.)
+  // (Begin and size are passed separately. Half of all files include this header, and checking that a vector is a range
+  // would take the compiler 50 ms in each.)
   std::span<const Ref<Node>> Children() const { return {_children.data(), _children.size()}; }
   Node& Child(int index) const;
-  // The nearest descendant of that name; "row/price" is a price below a row.
+  // Finds the nearest descendant with this name. "row/price" is a node "price" below a node "row".
   Ptr<Node> Find(std::string_view path) const;
-  // True of itself too.
+  // Also true for the node itself.
   bool IsWithin(const Node& ancestor) const;
-  // Becomes the last child. Under itself or a descendant it does nothing.
+  // The node becomes the last child. Does nothing if `parent` is the node itself or one of its descendants.
   void SetParent(Node& parent, Keep keep = Keep::LocalPlacement);
   int SiblingIndex() const;
-  void SetSiblingIndex(int index);  // clamped
-  // Moves to the top and is handed to the application, so that it outlives its scene.
+  void SetSiblingIndex(int index);  // limited to the valid range
+  // Moves the node to the top of the tree. It then belongs to the application and is not destroyed with its scene.
   void DontDestroyOnLoad();
 
-  // Activity. Components wake, and are enabled and disabled, inside these calls.
+  // Activity. These functions call the hooks of components before they return.
 
   bool IsActiveSelf() const { return _isActiveSelf; }
-  // It and all of its ancestors.
+  // True if the node and all of its ancestors are active.
   bool IsActive() const { return _isActive; }
   void SetActive(bool isActive);
-  // A dormant node is inactive whatever it says itself: so loading keeps components asleep until they are injected.
+  // A dormant node is always inactive. This keeps components inactive until they have their services.
   void SetDormant(bool isDormant);
 
-  // Components. T may be any base or interface.
+  // Components. T may be any base class or interface.
 
-  // Injected and, on an active node, awake when this returns.
+  // The component has its services when this returns. If the node is active, Awake has been called too.
   template <std::derived_from<Component> T, class... Arguments>
   T& Add(Arguments&&... arguments) {
     const Ref<T> component = Make<T>(std::forward<Arguments>(arguments)...);
     AddAndWake(component, requires { &T::Inject; });
     return *component;
   }
-  // For loading: neither injected nor awakened.
+  // For loading. The component gets no services and is not activated.
   void Attach(Ref<Component> component);
   std::span<const Ref<Component>> Components() const { return {_components.data(), _components.size()}; }
 
@@ -97,7 +101,7 @@ class Node final : public Scoped {
     const Ptr<T> found = Get<T>();
     return found ? *found : Add<T>();
   }
-  // These three begin with the node itself.
+  // These three also search the node itself.
   template <class T>
   Ptr<T> GetInParent() const {
     const Ptr<T> found = Get<T>();
@@ -117,7 +121,7 @@ class Node final : public Scoped {
     return all;
   }
 
-  // Placement in the parent.
+  // Placement inside the parent.
 
   Vector2 AnchorMin() const { return _anchorMin; }
   Vector2 AnchorMax() const { return _anchorMax; }
@@ -135,44 +139,44 @@ class Node final : public Scoped {
   void SetLocalScale(Vector3 scale) { Place(_scale, scale); }
   void SetLocalRotation(Vector3 degrees) { Place(_rotation, degrees); }
 
-  // The same in other terms; the anchors stay as they are.
+  // The same values in other terms. The anchors are not changed.
 
   Vector2 Size() const { return Placed().Size; }
   void SetSize(Vector2 size);
-  // Of its pivot, from the parent's pivot.
+  // The position of the node's pivot relative to the parent's pivot.
   Vector2 LocalPosition() const;
   void SetLocalPosition(Vector2 position);
-  // Its lower left corner from the lower anchor, and its upper right one from the upper anchor.
+  // The offsets of the lower left corner from the lower anchor, and of the upper right corner from the upper anchor.
   Vector2 OffsetMin() const { return _anchoredPosition - _sizeDelta * _pivot; }
   void SetOffsets(Vector2 min, Vector2 max);
-  // Its rectangle in its own space, whose origin is the pivot.
+  // The node's rectangle in its own coordinates, whose origin is the pivot.
   Rect LocalRect() const;
 
   // Placement on the screen.
 
   const Affine& WorldTransform() const { return Placed().World; }
   Vector2 Position() const { return WorldTransform().Origin; }
-  // Does nothing below a scale of zero.
+  // Does nothing if a parent has a scale of zero.
   void SetPosition(Vector2 position);
   Vector3 WorldScale() const;
   Vector3 WorldRotation() const;
-  // The upright rectangle round it.
+  // The smallest upright rectangle that contains the node.
   Rect WorldRect() const { return WorldTransform().Bounds(LocalRect()); }
-  // Lower left, upper left, upper right, lower right.
+  // The order is lower left, upper left, upper right, lower right.
   std::array<Vector2, 4> WorldCorners() const;
-  // Absent below a scale of zero.
+  // Returns nothing if the node or a parent has a scale of zero.
   std::optional<Vector2> ToLocal(Vector2 worldPoint) const;
   bool Contains(Vector2 worldPoint) const;
-  // Whether it or an ancestor has been placed anew since this was last asked.
+  // Whether the node or an ancestor has moved since the last call.
   bool TakeHasMoved();
 
-  // The end. All hooks of the subtree run before any of it tests absent.
+  // Destruction. All hooks of the subtree are called before any of its weak references become absent.
 
-  // In this frame's destruction phase.
+  // The node is destroyed in the destruction phase of this frame.
   void Destroy();
-  // Not from inside one of its own components' hooks or handlers.
+  // Must not be called from hooks or handlers of the node's own components.
   void DestroyNow();
-  // These act also on a node that was never active.
+  // These also work on a node that was never active.
   CancellationToken DestroyToken();
   DisposalList& UntilDestroyed() { return _untilDestroyed; }
   DisposalList& UntilDisabled() { return _untilDisabled; }
@@ -188,7 +192,7 @@ class Node final : public Scoped {
 
   Node(Stage& stage, std::string name);
 
-  // Lets this header do without the definition of Component.
+  // Allows this header to use Component without its definition.
   template <class T>
   static std::conditional_t<true, Component, T>* Dependent(Component* component) {
     return component;
@@ -225,7 +229,7 @@ class Node final : public Scoped {
   Vector2 _sizeDelta;
   Vector3 _scale{1, 1, 1};
   Vector3 _rotation;
-  mutable std::optional<Placement> _placement;  // where one lacks it, so do all of its descendants
+  mutable std::optional<Placement> _placement;  // if a node has none, its descendants have none either
 
   bool _hasMoved = true;
   bool _isActiveSelf = true;

@@ -1,8 +1,9 @@
-// Services that make copies of a template. An installer binds them:
+// Services that create copies of a template and reuse them. An installer binds them:
 //
 //   RegisterPool(scope, _rowTemplate, {.InitialSize = 15, .Group = "SlotItems"});
 //
-// and whoever takes a `Pool<Row>&` spawns rows. The copies belong to that scope, and are injected from it.
+// A class that has a parameter `Pool<Row>&` can then spawn rows. The copies belong to that scope and receive its
+// services.
 #pragma once
 
 #include <algorithm>
@@ -21,7 +22,7 @@ class Factory {
  public:
   Factory(Template<T> original, Scope& scope) : _original(std::move(original)), _scope(scope) {}
 
-  // Without a parent it is a top node of the scope's scene.
+  // Without a parent, the copy becomes a top node of the scope's scene.
   T& Create(Node& parent = Node::World()) {
     T& made = _original.Instantiate(parent, _scope);
     Created.Invoke(made);
@@ -37,10 +38,10 @@ class Factory {
 
 struct PoolSettings {
   int InitialSize = 0;
-  std::string Group = "Pool";  // the node that holds the copies which are not in use
+  std::string Group = "Pool";  // the name of the node that contains the unused copies
 };
 
-// A copy wakes when it is made, and never again. It is inactive while it is not in use.
+// Awake is called when a copy is created, and not again when it is reused. Unused copies are inactive.
 template <class T>
 class Pool : public IInitializable {
  public:
@@ -53,7 +54,7 @@ class Pool : public IInitializable {
     for (; _madeCount < _settings.InitialSize; ++_madeCount) Despawn(_factory.Create(Holder()));
   }
 
-  // The last child of `parent`, and active.
+  // Returns an active copy as the last child of `parent`.
   T& Spawn(Node& parent) {
     std::erase(_free, nullptr);
     if (_free.empty()) {
@@ -67,7 +68,7 @@ class Pool : public IInitializable {
     return item;
   }
 
-  // Throws for one that is in the pool already.
+  // Throws if the item is already in the pool.
   void Despawn(T& item) {
     if (item.IsDestroyed() || _scope.IsClosed()) return item.GetNode().Destroy();
     if (std::ranges::count(_free, &item, &Weak<T>::Get) != 0) throw Exception(item.ToString() + " is despawned twice");

@@ -1,4 +1,4 @@
-// What is wrong with authored files, gathered into one report. Each line names a file and a line of it.
+// Collects the errors in files that people write. Each line names a file and the line in it.
 #pragma once
 
 #include <string>
@@ -17,16 +17,16 @@ class AssetError : public Exception {
 
 class Problems {
  public:
-  // At the place that is being read or checked.
+  // Adds a problem for the place that is being read or checked.
   void Add(std::string_view message) { AddAt(Place, message); }
-  // The same problem is listed once, however often its template is used.
+  // The same problem is listed only once, even if its template is used several times.
   void AddAt(std::string_view place, std::string_view message);
   void Include(const AssetError& error);
-  // What the function throws becomes a problem.
+  // If the function throws, the exception is added as a problem.
   void Guard(FunctionRef<void()> function);
 
   const std::vector<std::string>& Lines() const { return _lines; }
-  // Throws one AssetError that lists them all.
+  // Throws one AssetError that lists all problems.
   void ThrowIfAny() const;
 
   std::string Place;  // "assets/scenes/lobby.yaml:12"

@@ -6,7 +6,7 @@ namespace platform {
 
 struct ComponentType;
 
-// All kinds that files may name, by their names.
+// All components that files can use, sorted by name.
 std::vector<const ComponentType*> RegisteredComponents();
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// Work that a component does step by step over several frames, and that ends silently with it:
+// Work that a component does in steps over several frames. It ends silently together with the component:
 //
 //   Routine Lamp::Blink() {
 //     while (true) {
@@ -7,8 +7,8 @@
 //     }
 //   }
 //
-// A routine may yield NextFrame(), WaitForSeconds, WaitForEndOfFrame(), a task, or another routine, which then runs
-// inside it. Unlike a task it does nothing until Component::StartRoutine is given it.
+// A routine can yield NextFrame(), WaitForSeconds, WaitForEndOfFrame(), a task, or another routine, which then runs
+// inside it. Unlike a task, a routine does nothing until it is passed to Component::StartRoutine.
 #pragma once
 
 #include <coroutine>
@@ -56,7 +56,7 @@ struct Routine::promise_type {
   std::suspend_always initial_suspend() const noexcept { return {}; }
   std::suspend_always final_suspend() const noexcept { return {}; }
   std::suspend_always yield_value(RoutineWait wait);
-  void await_transform() = delete;  // tasks are yielded
+  void await_transform() = delete;  // use co_yield for tasks
   void return_void() const {}
   void unhandled_exception() { Error = std::current_exception(); }
 
@@ -71,14 +71,14 @@ class RunningRoutine final : public Object {
   bool IsRunning() const { return _isRunning; }
   bool IsDue(FramePhase phase) const;
   void Step();
-  // Also from inside the routine, which then ends at its next yield.
+  // The routine may call this itself. It then ends at its next yield.
   void Stop();
 
  private:
   void Advance();
 
   Ref<Scoped> _owner;
-  std::vector<Routine> _nested;  // the innermost last
+  std::vector<Routine> _nested;  // the current one is the last
   RoutineWait _wait;
   std::int64_t _yieldedIn = 0;
   MainLoop::Duration _wakesAt{0};
@@ -86,7 +86,7 @@ class RunningRoutine final : public Object {
   bool _isStepping = false;
 };
 
-// Dropping it does nothing.
+// Destroying the handle doesn't stop the routine.
 class RoutineHandle {
  public:
   RoutineHandle() = default;

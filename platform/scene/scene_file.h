@@ -1,4 +1,4 @@
-// What a file of assets/scenes/ says. For this folder.
+// The content of a file in assets/scenes/. Only for this folder.
 #pragma once
 
 #include <optional>
@@ -10,16 +10,16 @@
 namespace platform {
 
 struct SceneFile {
-  // Throws an AssetError if the file is no YAML.
+  // Throws an AssetError if the file is not valid YAML.
   static SceneFile Read(const std::string& path, Problems& problems);
-  // "OutOfSpins" for "scenes/run_end/out_of_spins.yaml".
+  // Returns for example "OutOfSpins" for "scenes/run_end/out_of_spins.yaml".
   static std::string NameOf(const std::string& path);
 
   std::string Name;
   std::optional<int> Number;
-  std::vector<std::string> Parents;  // the first that is loaded counts
+  std::vector<std::string> Parents;  // the first of these that is loaded becomes the parent
   bool BecomesActive = false;
-  bool IsInjected = true;  // false where other scenes' scopes inject its components
+  bool IsInjected = true;  // false if the scopes of other scenes provide the services for its components
   Blueprint Root;
 };
 

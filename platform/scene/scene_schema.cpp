@@ -17,17 +17,17 @@ constexpr const char* Anything = "{}";
 constexpr const char* Nothing = R"({"type": "null"})";
 constexpr const char* AnyText = R"({"type": "string"})";
 constexpr const char* AnythingButAMap = R"({"not": {"type": "object"}})";
-// "$colour", in a template.
+// A parameter such as "$colour" in a template.
 constexpr const char* Parameter = R"({"type": "string", "pattern": "\\$"})";
 
-// As files mostly write it: "payButton" for "_payButton".
+// The usual spelling in files, for example "payButton" for "_payButton".
 std::string NameInFiles(std::string_view member) {
   std::string name(member.substr(member.starts_with('_') ? 1 : 0));
   name[0] = static_cast<char>(std::tolower(static_cast<unsigned char>(name[0])));
   return name;
 }
 
-// What YamlReader takes.
+// Describes what YamlReader accepts.
 class YamlSchema {
  public:
   std::string OfNode() {
@@ -40,7 +40,7 @@ class YamlSchema {
       std::string names;
       for (const auto& [name, schema] : settings) names += name + "|";
       for (const ComponentType* const type : RegisteredComponents()) settings.emplace(type->Name, OfComponent(*type));
-      // Who uses a template may set its parameters here too. They begin in lower case.
+      // The parameters of the used template are also allowed here. Their names start with a lower-case letter.
       const std::string rules =
           fmt::format(R"("patternProperties": {{"^[a-z]": {{}}}}, "if": {{"not": {{"required": ["use"]}}}}, )"
                       R"("then": {{"propertyNames": {{"pattern": "^({}[A-Z].*)$"}}}})",
@@ -94,7 +94,7 @@ class YamlSchema {
       case TypeKind::Enumeration:
         return OfEnumeration(static_cast<const EnumerationType&>(type));
       case TypeKind::Coded:
-        // A template may be written out where it is used.
+        // A template may also be written directly where it is used.
         return LinkType::Of(type) ? OfNode() : AnythingButAMap;
       case TypeKind::Any:
         return Anything;
@@ -115,7 +115,7 @@ class YamlSchema {
     return {};
   }
 
-  // Offered as the code spells them, and taken with either initial.
+  // Editors suggest the spelling of the code. The reader also accepts the other case for the first letter.
   static std::string OfEnumeration(const EnumerationType& type) {
     std::vector<std::string_view> names;
     std::vector<std::string> otherNames;
@@ -127,7 +127,8 @@ class YamlSchema {
                           fmt::format(R"({{"type": "string", "pattern": "^({})$"}})", fmt::join(otherNames, "|"))});
   }
 
-  // The path of an asset, the name of a class, or that with its fields; without the name where it is plain.
+  // Allowed are the path of an asset, the name of a class, and a class with its fields. If there is only one possible
+  // class, its name may be left out.
   std::string OfReference(const ReferenceType& type) {
     std::vector<std::string> choices{R"({"type": ["string", "null"]})"};
     if (type.Declared()) choices.push_back(OfRecord(*type.Declared()));

@@ -1,5 +1,5 @@
-// The JSON schema of scenes and templates, by which editors complete and check them: all components and fields that are
-// known when it is asked for.
+// Creates the JSON schema for scenes and templates, with which editors complete and check them. It contains all
+// components and fields that are registered at the time of the call.
 #pragma once
 
 #include <string>

@@ -15,7 +15,7 @@ namespace platform {
 
 namespace {
 
-// Throws an AssetError that names the files in which one cannot be read.
+// Throws an AssetError that names the files with invalid numbers.
 void CheckNumbers() {
   Problems problems;
   for (const std::string& path : TheAssets().List("scenes")) {
@@ -53,7 +53,7 @@ std::vector<Ptr<Node>> Scene::TopNodes() const {
 }
 
 void Scene::OnClose() {
-  // A hook may destroy another top node, or make one.
+  // Repeated, because a hook may destroy another top node or create a new one.
   const auto destroyNodes = [this] {
     for (auto tops = TopNodes(); !tops.empty(); tops = TopNodes()) tops.front()->DestroyNow();
   };
@@ -65,7 +65,7 @@ void Scene::OnClose() {
 Scenes& TheScenes() { return PerApplication<Scenes>(); }
 
 Scenes::Scenes() {
-  // What scenes use as they close must end after this.
+  // Created first, because scenes use it while they close, so it must be destroyed after them.
   Node::World();
   _ending = Application::GetLifetime().Token().OnCancelled([this] { CloseAll(); });
 }
@@ -101,7 +101,7 @@ const SceneFile& Scenes::FileOf(const std::string& name) {
   if (file) return *file;
   Problems problems;
   SceneFile read = SceneFile::Read(PathOf(name), problems);
-  // One report, with what is wrong in its fields too.
+  // Builds the scene to find errors in its fields too, so that one report contains everything.
   if (!problems.Lines().empty()) read.Root.Build(Node::World(), *Make<Scope>(), problems).DestroyNow();
   problems.ThrowIfAny();
   file = std::make_shared<const SceneFile>(std::move(read));
@@ -120,7 +120,7 @@ Task<> Scenes::ReadAhead(std::string name) {
 
 const std::string& Scenes::NameOf(int number) {
   if (!_names.contains(number)) {
-    // Parsing every scene for this one line would be felt at the start.
+    // Searches the text, because parsing all scenes would take noticeable time at the start.
     for (const std::string& path : TheAssets().List("scenes")) {
       const std::string text = "\n" + TheAssets().Text(path);
       constexpr std::string_view Key = "\nnumber:";

@@ -1,9 +1,10 @@
-// The scenes that are open. Each is a file of assets/scenes/ and is called after it: run_end/out_of_spins.yaml is
-// "OutOfSpins". Scenes are added to one another, and each is a scope below the global one or the parent that it names.
+// The open scenes. Each scene is a file in assets/scenes/, and its name comes from the file: run_end/out_of_spins.yaml
+// is "OutOfSpins". Several scenes can be open at once. Each has a scope, whose parent is the global scope or the scene
+// that the file names.
 //
-// Loading builds the nodes asleep and binds: the early bindings, the scene's installers in the order of the tree, the
-// late ones. Then it makes the services, injects, initialises, and only then wakes the components. A scene that fails
-// on the way throws, and leaves nothing behind.
+// Loading first creates the inactive nodes. Then it binds the services: the early bindings, the scene's installers in
+// the order of the tree, and the late bindings. Then it creates the services, injects them, initialises them, and
+// finally activates the components. If a scene fails to load, an exception is thrown and nothing of the scene remains.
 #pragma once
 
 #include <map>
@@ -21,7 +22,8 @@ namespace platform {
 
 struct SceneFile;
 
-// Binds its scene's services. Its own Inject is filled before, so from the parents and the early bindings.
+// Binds the services of its scene. Its own Inject is called before that, so it can only receive services from the
+// parents and the early bindings.
 class Installer : public Component {
  public:
   virtual void InstallBindings(Scope& scope) = 0;
@@ -29,21 +31,21 @@ class Installer : public Component {
 
 class Scene final : public Scope {
  public:
-  // The global scene may have no file.
+  // `file` may be absent for the global scene.
   Scene(const SceneFile* file, Ptr<Scope> parent);
 
-  // The one with which the node will go; absent for a node that outlives scenes.
+  // Returns the scene to which the node belongs. Absent for a node that is not destroyed with its scene.
   static Ptr<Scene> Of(const Node& node);
 
   const std::string& Name() const { return _name; }
   std::optional<int> Number() const { return _number; }
   std::string ToString() const override { return _name; }
-  // False for one that says `inject: false`, and leaves that to the scopes that adopt its components.
+  // False if the file contains `inject: false`. Then the scopes that use its components provide their services.
   bool InjectsItsComponents() const { return _injectsItsComponents; }
 
-  // The file's root, and whatever else was put at the top for this scene.
+  // The root node of the file, and all other top nodes that were created for this scene.
   std::vector<Ptr<Node>> TopNodes() const;
-  // Also on inactive nodes.
+  // Includes inactive nodes.
   template <class T>
   std::vector<Ptr<T>> FindAll() const {
     std::vector<Ptr<T>> all;
@@ -52,7 +54,7 @@ class Scene final : public Scope {
     }
     return all;
   }
-  // The first; throws if there is none.
+  // Returns the first one. Throws if there is none.
   template <class T>
   T& Find() const {
     const std::vector<Ptr<T>> all = FindAll<T>();
@@ -77,40 +79,43 @@ class Scenes {
   Scenes();
   ~Scenes();
 
-  // Composes the application's scope, with the nodes of that scene if one is named.
+  // Creates the application's scope. If `scene` is given, its nodes belong to this scope.
   void StartGlobal(const Bindings& bindings, const std::string& scene = {});
-  // An empty one if none has been started.
+  // Creates an empty scope if StartGlobal was not called.
   Scene& Global();
 
-  // In the next frame, or once its file has been read. A scene is open at most once: loading it again throws.
+  // Load() waits for the next frame and until the file has been read. A scene can be open only once: loading it again
+  // throws.
   Task<Weak<Scene>> Load(std::string name, ExtraBindings bindings = {});
   Scene& LoadNow(const std::string& name, const ExtraBindings& bindings = {});
-  // It counts as gone at once, but closes only in the destruction phase, so its own handlers may ask for this.
+  // The scene no longer counts as loaded, but it is closed in the destruction phase. So its own handlers may call this.
   Task<> Unload(std::string name);
-  // The last loaded first, and the global one last of all.
+  // Closes the scenes in the reverse order of loading, and the global one last.
   void CloseAll();
 
   Ptr<Scene> Find(std::string_view name) const;
   bool IsLoaded(std::string_view name) const { return static_cast<bool>(Find(name)); }
   // In the order of loading.
   const std::vector<Ref<Scene>>& Loaded() const { return _loaded; }
-  // Of the file that says `number: 8`; throws if none does.
+  // Returns the scene whose file contains this `number`. Throws if there is none.
   const std::string& NameOf(int number);
 
-  // The first to be loaded, or the last whose file says `active: true`; when that goes, the oldest that is left.
+  // The scene that was loaded first, or the last one whose file contains `active: true`. When that is closed, the
+  // oldest remaining one becomes active.
   Ptr<Scene> Active() const { return _active; }
   void SetActive(Ptr<Scene> scene);
 
-  // From and to.
+  // The arguments are the old and the new scene.
   Event<Ptr<Scene>, Ptr<Scene>> ActiveSceneChanged;
   Event<Scene&> SceneLoaded;
-  // It has closed.
+  // Raised after the scene has closed.
   Event<Scene&> SceneUnloaded;
 
  private:
   const std::string& PathOf(const std::string& name);
   const SceneFile& FileOf(const std::string& name);
-  // On another thread, since it would halt the game. What is wrong with the file is left for FileOf to tell.
+  // Reads the file on another thread, because this would stop the game for a moment. If the file has errors, FileOf
+  // reports them.
   Task<> ReadAhead(std::string name);
   Scope& ParentFor(const SceneFile& file);
   void Compose(Scene& scene, const SceneFile* file, const ExtraBindings& bindings);

@@ -42,7 +42,7 @@ void Stage::Enlist(Component& component) {
 }
 
 void Stage::StartNewcomers() {
-  // Starting one may enable more.
+  // Uses indexes, because starting a component may enable more of them.
   for (std::size_t i = 0; i < _newcomers.size(); ++i) {
     const Ref<Component> component = _newcomers[i];
     component->_isListed = component->_isRunning;

@@ -1,4 +1,4 @@
-// Gives nodes and components their share of every frame. For this folder; others go through Node and Component.
+// Calls the functions of components in every frame. Only for this folder; other code uses Node and Component.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ class Stage {
 
   Ref<Node> _world;
   std::vector<Ref<Component>> _newcomers;
-  std::vector<Ref<Component>> _running;  // by execution order; disabled ones leave at the frame's end
+  std::vector<Ref<Component>> _running;  // sorted by execution order; disabled ones are removed at the end of the frame
   std::vector<Ref<RunningRoutine>> _routines;
   std::vector<std::function<void()>> _doomed;
   std::vector<FrameStep> _steps;

@@ -11,7 +11,7 @@ namespace platform {
 
 namespace {
 
-// The application keeps those that have a name.
+// Templates with a name are owned by the application.
 std::shared_ptr<const Blueprint> BorrowTemplate(const Yaml& name) {
   return {std::shared_ptr<void>(), &Blueprint::OfTemplate(name)};
 }
@@ -29,7 +29,7 @@ Node& AnyTemplate::InstantiateNode(Node& parent, Ptr<Scope> scope) const {
   try {
     problems.ThrowIfAny();
     node->SetName(node->Name() + "(Clone)");
-    // While its scope is still being composed, it waits for the services.
+    // If the scope is still being created, the node waits for its services.
     scope->QueueInjection([node, scope] {
       for (const Ptr<Component> component : node->GetAllInChildren<Component>(Inactive::Include)) {
         InjectComponent(*scope, *component);
@@ -57,7 +57,7 @@ void detail::ReadTemplate(AnyTemplate& value, const Yaml& yaml, YamlReader& read
       yaml.IsScalar() ? BorrowTemplate(yaml) : std::make_shared<const Blueprint>(Blueprint::Of(yaml, reader.Problems));
   value = AnyTemplate(blueprint);
   if (!reader.IsValidating) return;
-  // One that has a name is validated as a file of its own, and may name itself.
+  // A template with a name is validated in its own file. It may also contain itself.
   Node& node =
       blueprint->Build(Node::World(), TheScenes().Global(), reader.Problems, /*isValidating=*/!yaml.IsScalar());
   if (!hasRoot(node)) reader.Complain(yaml, fmt::format("this template's root has no {}", ShortTypeName(root)));

@@ -1,5 +1,6 @@
-// Nodes that are made while the game runs, from a file of assets/templates/. T is a component of the template's root,
-// or Node. As an authored field, a template is given by its name or as a node: `_row: {use: row, colour: moss}`.
+// Nodes that are created while the game runs, from a file in assets/templates/. T is a component of the template's root
+// node, or Node. In files, the value of such a field is the template's name or a node: `_row: {use: row, colour:
+// moss}`.
 #pragma once
 
 #include <memory>
@@ -16,18 +17,18 @@ class Scope;
 class AnyTemplate {
  public:
   AnyTemplate() = default;
-  // Throws an AssetError if there is none, or if it is broken.
+  // Throws an AssetError if the template is missing or has errors.
   explicit AnyTemplate(std::string name);
   explicit AnyTemplate(std::shared_ptr<const Blueprint> blueprint) : _blueprint(std::move(blueprint)) {}
 
   explicit operator bool() const { return _blueprint != nullptr; }
-  // Copies of one template are equal.
+  // Two values are equal if they are copies of the same template.
   bool operator==(const AnyTemplate&) const = default;
 
-  // The last child of `parent`: injected, and then awake if that is active. It belongs to the scope, or else to the
-  // parent's.
+  // Creates a copy as the last child of `parent`. It has its services, and it is active if `parent` is. It belongs to
+  // `scope`, or else to the parent's scope.
   Node& InstantiateNode(Node& parent, Ptr<Scope> scope = nullptr) const;
-  // A copy that never wakes, to read authored fields from. The caller destroys it.
+  // Creates a copy that never becomes active, for reading the fields from the file. The caller must destroy it.
   Node& InstantiateDormant(Node& parent) const;
 
  private:

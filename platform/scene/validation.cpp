@@ -19,7 +19,7 @@ std::vector<void (*)(Problems&)>& TheAssetChecks() {
   return checks;
 }
 
-// Each file starts with a clean list, since components are checked only where all fields could be read.
+// Uses a new list for each file, because components are checked only if all fields could be read.
 void ValidateEach(const std::string& folder, Problems& all, FunctionRef<void(const std::string&, Problems&)> validate) {
   for (const std::string& path : TheAssets().List(folder)) {
     all.Guard([&] {
@@ -54,7 +54,7 @@ void ValidateScenes(Problems& all) {
   });
 }
 
-// One with required parameters is validated wherever it is used.
+// Templates with required parameters are skipped here, and validated wherever they are used.
 void ValidateTemplate(const std::string& path, Problems& problems) {
   const Yaml& document = TheAssets().Document(path);
   const Yaml* const parameters = document.Find("with");

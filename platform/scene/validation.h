@@ -1,5 +1,5 @@
-// Reads every scene, template and asset, wakes nothing, and lists what is wrong by file and line. Components add their
-// own checks by overriding Check, folders with files of another kind by AddAssetCheck.
+// Reads all scenes, templates and assets without activating anything, and lists the errors with file and line.
+// Components add checks by overriding Check. Folders with other kinds of files use AddAssetCheck.
 #pragma once
 
 #include "platform/scene/problems.h"
@@ -8,7 +8,8 @@ namespace platform {
 
 Problems ValidateAssets();
 
-// For a module's registration; adding one twice changes nothing. It may also throw its findings as an AssetError.
+// Call it when a module registers its types. Adding the same check twice has no effect. The check may also throw an
+// AssetError.
 void AddAssetCheck(void (*check)(Problems&));
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// A YAML document as a tree that remembers where each value was written.
+// A YAML document as a tree, with the line of each value.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@ namespace platform {
 struct Yaml {
   enum class Kind : std::uint8_t { Nothing, Scalar, List, Map };
 
-  // Throws an AssetError that names the file and the line.
+  // Throws an AssetError with the file and the line.
   static Yaml Parse(std::string_view text, std::string file);
 
   bool IsNothing() const { return Is == Kind::Nothing; }
@@ -22,13 +22,13 @@ struct Yaml {
 
   const Yaml* Find(std::string_view key) const;
   Yaml* Find(std::string_view key);
-  // "assets/scenes/lobby.yaml:12"
+  // For example "assets/scenes/lobby.yaml:12".
   std::string Place() const;
 
   Kind Is = Kind::Nothing;
-  std::string Key;  // under which it stands in a map
+  std::string Key;  // the key of this value, if it is in a map
   std::string Text;
-  std::vector<Yaml> Items;  // of a list or a map, as written
+  std::vector<Yaml> Items;  // the elements of a list or a map, in the order of the file
   std::shared_ptr<const std::string> File;
   int Line = 0;
 };

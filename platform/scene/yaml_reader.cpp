@@ -43,7 +43,7 @@ Value ParseAny(const std::string& text) {
   return text;
 }
 
-// The registered classes that files call so.
+// The registered classes with this name in files.
 std::vector<const RecordType*> ClassesNamed(std::string_view name) {
   static std::size_t indexed = 0;
   static std::unordered_map<std::string, std::vector<const RecordType*>> byName;

@@ -1,13 +1,13 @@
-// Fills described values from YAML. What doesn't fit is listed as a problem, and the rest is read.
+// Sets described values from YAML. Invalid values are listed as problems, and the rest is read.
 //
-//   members        by name, with or without a leading "_" or capital; lists and maps replace what was there
+//   members        by name; a leading "_" and the case of the first letter don't matter; lists and maps are replaced
 //   enumerations   by name or number
 //   coded values   as text, or as a list of its words: [600, 140]
-//   lists          a single value stands for a list of one
-//   Ref<T>         {Class: {members}}, a bare Class, or only the members where T itself is meant
-//   Ref<const T>   the same, or the path of an asset, which all its users share
+//   lists          a single value is treated as a list with one element
+//   Ref<T>         {Class: {members}}, only a Class, or only the members if the class is T
+//   Ref<const T>   the same, or the path of an asset, which all users share
 //
-// Include this in .cpp files only.
+// Include this file only in .cpp files.
 #pragma once
 
 #include <string_view>
@@ -21,19 +21,19 @@ namespace platform {
 class Node;
 class YamlReader;
 
-// Tags of descriptions.
+// Tags for descriptions.
 
-// A reference or template that a file may leave out.
+// A reference or a template that files don't have to set.
 struct Optional {
   std::string_view Member;
 };
 
-// The member that a bare value sets: `Label: Hello` for `Label: {text: Hello}`.
+// The member that is set if the value is not a map: `Label: Hello` is short for `Label: {text: Hello}`.
 struct Shorthand {
   std::string_view Member;
 };
 
-// For a class with a notation of its own: `ReadBy::Of<&Clip::Read>()`, with `void Read(const Yaml&, YamlReader&)`.
+// For a class with a format of its own: `ReadBy::Of<&Clip::Read>()`, with `void Read(const Yaml&, YamlReader&)`.
 struct ReadBy {
   template <auto Function>
   static ReadBy Of() {
@@ -50,47 +50,49 @@ struct ReadBy {
   }
 };
 
-// The folder of assets/ in which this class's files lie, so that paths need not repeat it. All of them are validated.
+// The folder in assets/ that contains the files of this class, so that paths don't have to contain it. All files in it
+// are validated.
 struct AssetFolder {
   std::string_view Name;
 };
 
-// The table of a value that names something in a scene or among the templates. Only this reader can fill one.
+// The type table of a value that refers to a node, a component or a template. Only this reader can set such values.
 struct LinkType : CodedType {
   static bool Refuse(std::string_view text, void* value);
   static const LinkType* Of(const Type& type);
 
   void (*Fill)(void* link, const Yaml& yaml, YamlReader& reader);
-  // Where the file says nothing; false if that leaves it empty.
+  // Sets the value if the file doesn't. Returns false if it is still empty.
   bool (*Guess)(void* link, std::string_view member, Node& node);
 };
 
-// "_payButton", "payButton" and "PayButton" are one name.
+// Treats "_payButton", "payButton" and "PayButton" as equal.
 bool IsSameName(std::string_view left, std::string_view right);
 
 class YamlReader {
  public:
   explicit YamlReader(platform::Problems& problems) : Problems(problems) {}
 
-  // False, with a problem listed, if the value doesn't fit at all.
+  // Returns false and lists a problem if the value is completely invalid.
   bool Read(const Yaml& yaml, const Type& type, void* value);
   template <class T>
   bool Read(const Yaml& yaml, T& value) {
     return Read(yaml, TypeOf<T>(), &value);
   }
-  // The usual way, also for a record that is ReadBy something else.
+  // Reads the members in the usual way, even if the class has a ReadBy tag.
   bool ReadMembers(const Yaml& yaml, const RecordType& type, void* record);
-  // An object of the class that the value names, or else of the declared one.
+  // Creates an object of the class that the value names, or else of the declared one.
   Ref<Object> ReadObject(const Yaml& yaml, const RecordType* declared, FunctionRef<bool(const Ref<Object>&)> fits);
 
-  // Always false.
+  // Lists a problem and returns false.
   bool Complain(const Yaml& where, std::string_view message);
 
-  // "self", "parent", or the nearest node of that name or path: below this node, then below each of its ancestors.
+  // Finds "self", "parent", or the nearest node with this name or path. It first searches below this node, then below
+  // each of its ancestors.
   Ptr<Node> FindNode(const Yaml& name);
 
   platform::Problems& Problems;
-  // While a node's components are read: that node, and the top of what is being built.
+  // While the components of a node are read, `Here` is that node, and `Top` is the top node that is being created.
   Ptr<Node> Here;
   Ptr<Node> Top;
   bool IsValidating = false;

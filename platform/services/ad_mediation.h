@@ -1,5 +1,5 @@
-// The outside service that finds adverts and plays them. Any call may throw; its news comes on the main loop, never
-// inside a call, and may not come at all.
+// The external service that loads and shows adverts. Each call may throw. Events are raised on the main loop and never
+// inside a call. They may also be missing.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ namespace platform {
 
 enum class AdType : std::int32_t { RewardedVideo, Interstitial };
 
-// The service may leave out any of the texts.
+// The service may leave out some of these texts.
 struct AdImpression {
   std::optional<std::string> AdUnit;
   double Revenue = 0;
@@ -34,14 +34,14 @@ class IAdMediation {
  public:
   virtual ~IAdMediation() = default;
 
-  // Before Initialize.
+  // Must be called before Initialize.
   virtual void TrackNetworkState(bool isTracked) = 0;
   virtual void SetMetaData(std::string_view key, std::string_view value) = 0;
-  // For both kinds of advert.
+  // Initialises both kinds of advert.
   virtual void Initialize(std::string_view applicationKey) = 0;
   virtual void OnApplicationPause(bool isPaused) = 0;
 
-  // Videos load by themselves.
+  // Only interstitials need this, because videos are loaded automatically.
   virtual void LoadInterstitial() = 0;
   virtual bool IsReady(AdType type) const = 0;
   virtual bool IsPlacementCapped(AdType type, std::string_view placement) const = 0;
@@ -52,7 +52,7 @@ class IAdMediation {
   Event<const AdError&> InterstitialLoadFailed;
   Event<AdType, const AdImpression&> Opened;
   Event<AdType, const AdImpression&> Clicked;
-  // A video has earned its reward, or an interstitial has been shown. A video that is skipped only closes.
+  // Raised when a video has earned its reward, or an interstitial was shown. A skipped video only raises Closed.
   Event<AdType, const AdImpression&> Succeeded;
   Event<const AdError&, const AdImpression&> ShowFailed;
   Event<AdType, const AdImpression&> Closed;

@@ -2,7 +2,7 @@
 
 namespace platform {
 
-// The store's own sheet for rating the game. Whether it appears is up to the store.
+// The store's dialog for rating the game. The store decides whether it is shown.
 class IAppReview {
  public:
   virtual ~IAppReview() = default;

@@ -1,4 +1,5 @@
-// The outside service that knows which campaign brought a player, and counts what came of it. Any call may throw.
+// The external service that determines which campaign a player comes from, and measures its success. Each call may
+// throw.
 #pragma once
 
 #include <optional>
@@ -17,10 +18,10 @@ class IAttribution {
   virtual ~IAttribution() = default;
 
   virtual void SendEvent(std::string_view name, const Values& values) = 0;
-  // What the service calls this installation; absent until it has started.
+  // The service's id for this installation. Absent until the service has started.
   virtual std::optional<std::string> InstallationId() const = 0;
 
-  // On the main loop, whenever the service has learnt where the installation came from.
+  // Raised on the main loop whenever the service has new data about the origin of the installation.
   Event<const Values&> ConversionDataReceived;
 };
 

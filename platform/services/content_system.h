@@ -1,5 +1,5 @@
-// Brings content that is newer than what ships with the game. Catalogues name it, and they outlast the game together
-// with what has been downloaded.
+// Provides content that is newer than that in the game. Catalogues list it. The catalogues and the downloaded content
+// are kept when the game ends.
 #pragma once
 
 #include <exception>
@@ -14,24 +14,25 @@ namespace platform {
 
 class IContentSystem {
  public:
-  // The text of each file, by its path.
+  // The text of each file, by path.
   using Files = OrderedMap<std::string, std::string>;
 
   virtual ~IContentSystem() = default;
 
-  // Gets the address of each request, and answers with the one to use.
+  // `rewrite` is called with the address of each request and returns the address to use.
   virtual void SetWebRequestOverride(std::function<std::string(std::string url)> rewrite) = 0;
-  // Hears of what fails, before whoever waits for it does.
+  // The handler is called for each error, before the task that waits for the operation fails.
   virtual void SetExceptionHandler(
       std::function<void(const std::string& operation, const std::exception&)> handler) = 0;
 
-  // The names of the catalogues that are others on the server by now.
+  // Returns the names of the catalogues that have changed on the server.
   virtual Task<std::vector<std::string>> CheckForCatalogUpdates() = 0;
-  // Makes them the game's, and forgets the downloads that they no longer name.
+  // Downloads these catalogues and uses them from now on. Downloaded content that they no longer list is deleted.
   virtual Task<> UpdateCatalogs(std::vector<std::string> catalogs) = 0;
-  // Calls back for each bundle under that label, which it downloads unless it has it: not at all if nothing is newer.
+  // Calls `onLoaded` for each bundle with this label, and downloads it first if necessary. If there is nothing newer,
+  // `onLoaded` is not called.
   virtual Task<> LoadAssets(std::string label, std::function<void(const Files&)> onLoaded) = 0;
-  // Forgets catalogues and downloads.
+  // Deletes all catalogues and downloads.
   virtual void Clear() = 0;
 };
 

@@ -1,4 +1,4 @@
-// The outside service that collects crashes and errors. Any call may throw; tasks may end on any thread.
+// The external service that collects crashes and errors. Each call may throw. Tasks may end on any thread.
 #pragma once
 
 #include <cstdint>
@@ -20,13 +20,13 @@ class ICrashReporting {
  public:
   virtual ~ICrashReporting() = default;
 
-  // Nothing else may be called until this has said Available.
+  // Must return Available before anything else is called.
   virtual Task<DependencyStatus> CheckAndFixDependencies() = 0;
   virtual void SetCollectionEnabled(bool isEnabled) = 0;
-  // Identifies this installation to the service: a secret.
+  // The token identifies this installation to the service. It must be kept secret.
   virtual Task<std::string> GetInstallationToken(bool forceRefresh) = 0;
 
-  // Lines and keys go along with later reports.
+  // These lines and keys are added to later reports.
   virtual void Log(std::string_view line) = 0;
   virtual void SetCustomKey(std::string_view key, std::string_view value) = 0;
   virtual void RecordNonFatal(std::string_view error, std::string_view stackTrace) = 0;

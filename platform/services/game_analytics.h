@@ -1,4 +1,5 @@
-// The outside service that follows players through levels, tutorials and payments. Any call may throw.
+// The external service that records the players' progress in levels and tutorials, and their payments. Each call may
+// throw.
 #pragma once
 
 #include <cstdint>
@@ -17,14 +18,14 @@ class IGameAnalytics {
   virtual void LevelUp(std::int32_t level) = 0;
   virtual void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount,
                                       std::int32_t price, std::string_view currency) = 0;
-  // For one that brings several resources: their amounts by name.
+  // For a payment that gives several resources. `resources` contains their amounts by name.
   virtual void VirtualCurrencyPayment(std::string_view purchaseId, std::string_view purchaseType, std::int32_t amount,
                                       const TypedParameters& resources) = 0;
   virtual void RealCurrencyPayment(std::string_view orderId, double price, std::string_view productId,
                                    std::string_view currencyCode) = 0;
   virtual void StartProgression(std::string_view levelId) = 0;
   virtual void FinishProgression(std::string_view levelId, bool isSuccessful) = 0;
-  // -1 is the tutorial's beginning and -2 its end.
+  // -1 is the start of the tutorial, and -2 its end.
   virtual void Tutorial(std::int32_t step) = 0;
 
   virtual void SetUserProperty(std::string_view name, std::string_view value) = 0;

@@ -1,4 +1,4 @@
-// The outside service that counts sessions and events and knows a user's properties. Any call may throw.
+// The external service that counts sessions and events, and stores properties of users. Each call may throw.
 #pragma once
 
 #include <string>
@@ -16,7 +16,7 @@ class IGeneralAnalytics {
   virtual Task<std::string> GetAppInstanceId() = 0;
   virtual void SetUserProperty(std::string_view name, std::string_view value) = 0;
   virtual void LogEvent(std::string_view name, const TypedParameters& parameters) = 0;
-  // A longer absence begins a new session.
+  // If the player is away for longer, a new session starts.
   virtual void SetSessionTimeout(float seconds) = 0;
 };
 

@@ -1,4 +1,4 @@
-// The device's vibrator. Phones offer one of two ways to drive it.
+// The device's vibration. There are two ways to control it, and each phone supports one of them.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ class IHaptics {
 
   virtual HapticsKind Kind() const = 0;
   virtual void Impact(ImpactStrength strength) = 0;
-  // The amplitude runs from 1 to 255.
+  // The amplitude ranges from 1 to 255.
   virtual void Pulse(int milliseconds, int amplitude) = 0;
 };
 

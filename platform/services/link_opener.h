@@ -4,7 +4,7 @@
 
 namespace platform {
 
-// Hands an address or a mail link to the device, never through a shell.
+// Opens a web address or a mail link on the device. Never uses a shell.
 class ILinkOpener {
  public:
   virtual ~ILinkOpener() = default;

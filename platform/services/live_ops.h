@@ -1,5 +1,5 @@
-// The live-operations service: it hears what the player does, and sends messages by that. Any call may throw; answers
-// and messages come on the main loop, never inside the call.
+// The external service for live operations. It receives information about the player and sends messages that depend on
+// it. Each call may throw. Answers and messages arrive on the main loop and never inside a call.
 #pragma once
 
 #include <chrono>
@@ -21,18 +21,18 @@ struct LiveOpsConfiguration {
   bool AllowsPersonalData = false;
   bool LogsOnlyWarnings = false;
   std::chrono::seconds NetworkTimeout{};
-  int MaxAttempts = 1;  // only a connection error is tried again, after a pause that doubles
+  int MaxAttempts = 1;  // only connection errors are repeated; the pause doubles each time
   std::chrono::milliseconds Tick{};
   bool ValidatesEvents = false;
 };
 
-// What the service chooses its messages by.
+// The data that the service uses to choose its messages.
 struct LiveOpsPlayerState {
   struct PlayerIdentifiers {
     std::string NativeId, FacebookId, GoogleId, AppleId, ExtraId1, ExtraId2, ExtraId3;
   };
 
-  std::int32_t Level = 0;  // from 0
+  std::int32_t Level = 0;  // starting at 0
   OrderedMap<std::string, std::int64_t> Balance = {};
   PlayerIdentifiers Identifiers = {};
   TypedParameters CustomFields = {};
@@ -47,7 +47,7 @@ struct LiveOpsEvent {
   };
 
   Kind Is = Kind::Custom;
-  std::string Name = {};  // of a custom one
+  std::string Name = {};  // only for custom events
   std::optional<PaymentData> Payment = {};
   TypedParameters Parameters = {};
 };
@@ -99,25 +99,25 @@ class ILiveOps {
 
   virtual std::string Version() const = 0;
   virtual Task<> Initialize(LiveOpsConfiguration configuration) = 0;
-  // With validation, a message that doesn't bear the service's signature never arrives.
+  // With validation, messages without the service's signature are dropped.
   virtual Task<> InitializeMessaging(bool validatesMessages) = 0;
   virtual void SetPlayerId(std::string playerId) = 0;
   virtual void SetLanguage(std::string languageCode) = 0;
-  // As it was last sent, if it ever was.
+  // Returns the state that was sent last. Absent if none was ever sent.
   virtual Task<LiveOpsAnswer<std::optional<LiveOpsPlayerState>>> GetPlayerState() = 0;
 
-  // One of the two events comes before it ends.
+  // One of the two events is raised before the task ends.
   virtual Task<> StartSession(std::optional<LiveOpsPlayerState> state) = 0;
   Event<const LiveOpsResponse&> SessionStarted;
   Event<const LiveOpsResponse&> SessionStartFailed;
 
-  // Also before it has been initialised.
+  // Also works before the service is initialised.
   virtual void SendEvent(const LiveOpsEvent& event, const std::optional<LiveOpsPlayerState>& state) = 0;
   virtual bool SupportsCurrency(std::string_view isoCode) const = 0;
 
   virtual Task<LiveOpsAnswer<std::vector<LiveOpsMessage>>> GetInboxMessages() = 0;
   virtual Task<LiveOpsResponse> DeleteInboxMessage(std::string uuid) = 0;
-  // Stores its custom parameters.
+  // Stores the message's custom parameters in the service.
   virtual Task<LiveOpsResponse> UpdateInboxMessage(LiveOpsMessage message) = 0;
   Event<const std::vector<LiveOpsMessage>&> MessagesReceived;
   Event<const LiveOpsCommand&> CommandReceived;

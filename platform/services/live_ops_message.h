@@ -1,5 +1,5 @@
-// A message of the live-operations service: an offer, a gift or a setting, made from one of its templates. All of it is
-// written by people outside the program, so nothing in it can be relied on.
+// A message from the service for live operations: an offer, a gift or a setting, based on one of its templates. People
+// outside of the program write all of it, so nothing in it can be trusted.
 #pragma once
 
 #include <cstdint>
@@ -25,7 +25,7 @@ struct MessageButton {
     std::string DiscountProductId = {};
   };
 
-  std::string Label = {};  // of one that shows an advert, the placement
+  std::string Label = {};  // the placement, if the message shows an advert
   std::optional<Click> OnClick = {};
   std::string Link = {};
   std::optional<StorePackages> Packages = {};
@@ -61,20 +61,20 @@ struct MessageTemplateData {
 
 struct LiveOpsMessage {
   struct CountdownTimer {
-    std::int64_t EndTimestamp = 0;  // seconds since 1970
+    std::int64_t EndTimestamp = 0;  // in seconds since 1970
     bool IsVisible = true;
   };
 
-  std::string Uuid;  // of this delivery
+  std::string Uuid;  // identifies this delivery
   std::string MessageId = {};
   std::string Name = {};
   bool IsInboxMessage = false;
   std::optional<CountdownTimer> Countdown = {};
   OrderedMap<std::string, std::string> Filters = {};
   OrderedMap<std::string, std::string> CustomParameters = {};
-  double Score = 0;                              // of a progression; the service keeps it
-  bool IsScoreChange = false;                    // it comes again only because that has changed
-  std::optional<MessageTemplateData> Data = {};  // absent for a kind that isn't ours
+  double Score = 0;                              // the score of a progression; the service stores it
+  bool IsScoreChange = false;                    // the message was only sent again because its score has changed
+  std::optional<MessageTemplateData> Data = {};  // absent if the kind of message is unknown
 };
 
 }  // namespace platform

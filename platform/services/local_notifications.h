@@ -1,4 +1,4 @@
-// Messages that the device shows at a set time, while the game is away.
+// Notifications that the device shows at a given time while the game is closed.
 #pragma once
 
 #include <cstdint>
@@ -28,7 +28,7 @@ class ILocalNotifications {
   virtual ~ILocalNotifications() = default;
 
   virtual NotificationPermission Permission() const = 0;
-  // Ends when the player has answered the device's own question.
+  // The task ends when the player has answered the device's question.
   virtual Task<> RequestPermission() = 0;
   virtual void Schedule(const LocalNotification& notification) = 0;
   virtual void CancelAll() = 0;

@@ -1,5 +1,5 @@
-// The outside service that gives groups of players different settings. Any call may throw; tasks always end, on any
-// thread.
+// The external service that gives different settings to groups of players. Each call may throw. Tasks always end, on
+// any thread.
 #pragma once
 
 #include <string_view>
@@ -13,10 +13,10 @@ class IRemoteConfig {
  public:
   virtual ~IRemoteConfig() = default;
 
-  // What is answered for keys that the server says nothing about.
+  // The defaults are used for keys that the server doesn't set.
   virtual Task<> SetDefaults(TypedParameters defaults) = 0;
   virtual Task<> FetchAndActivate() = 0;
-  // An empty text for an unknown key.
+  // Returns an empty text for an unknown key.
   virtual TypedValue GetValue(std::string_view key) = 0;
 };
 

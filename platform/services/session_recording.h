@@ -1,4 +1,4 @@
-// The outside service that records what some players see and do. Any call may throw.
+// The external service that records what some players see and do. Each call may throw.
 #pragma once
 
 #include <cstdint>
@@ -22,7 +22,7 @@ class ISessionRecording {
   virtual void StartRecording() = 0;
   virtual void StopRecording() = 0;
   virtual bool IsRecording() const = 0;
-  // The properties are a JSON object.
+  // `properties` is a JSON object.
   virtual void TrackCustomEvent(std::string_view name, std::string_view properties) = 0;
   virtual void SetUserIdentifier(std::string_view identifier, std::string_view properties) = 0;
 };

@@ -4,12 +4,12 @@
 
 namespace platform {
 
-// The ways in which a text leaves the game.
+// Passes texts to other applications.
 class ISharing {
  public:
   virtual ~ISharing() = default;
   virtual void CopyToClipboard(std::string_view text) = 0;
-  // Opens the device's sheet of applications to send it with.
+  // Opens the device's dialog for choosing an application.
   virtual void Share(std::string_view text) = 0;
 };
 

@@ -1,4 +1,4 @@
-// The accounts that a player may have outside the game. Answers arrive on the main loop.
+// The accounts that players may have outside of the game. Answers arrive on the main loop.
 #pragma once
 
 #include <cstdint>
@@ -25,7 +25,7 @@ struct AuthStatusChange {
   std::optional<std::string> Error = {};
 };
 
-// The device's own service for games, which signs in without asking.
+// The device's own service for games. It signs in without asking.
 class IPlatformGameService {
  public:
   virtual ~IPlatformGameService() = default;
@@ -33,11 +33,11 @@ class IPlatformGameService {
   virtual bool IsAvailable() const = 0;
   virtual void Authenticate() = 0;
 
-  // After Authenticate, and whenever the device's account changes.
+  // Raised after Authenticate, and whenever the device's account changes.
   Event<const AuthStatusChange&> AuthStatusChanged;
 };
 
-// Neither an id nor an error: the player has cancelled.
+// If there is neither an id nor an error, the player has cancelled.
 struct SocialLoginResult {
   std::optional<std::string> UserId = {};
   std::optional<std::string> Error = {};
@@ -47,9 +47,9 @@ class ISocialNetwork {
  public:
   virtual ~ISocialNetwork() = default;
   virtual Task<SocialLoginResult> LogInWithReadPermissions(std::span<const std::string_view> permissions) = 0;
-  // The account that is still signed in from before, if any. Asks the player nothing.
+  // Returns the account that is still signed in from an earlier start, if there is one. The player is not asked.
   virtual Task<SocialLoginResult> RetrieveLoginStatus() = 0;
-  // The game has come to the front.
+  // Call it when the game becomes active.
   virtual void ActivateApp() = 0;
   virtual void LogOut() = 0;
 };

@@ -1,4 +1,5 @@
-// The device's store, which takes real money. Any call may throw; answers come on the main loop, never inside the call.
+// The device's store for purchases with real money. Each call may throw. Answers arrive on the main loop and never
+// inside a call.
 #pragma once
 
 #include <cstdint>
@@ -29,8 +30,8 @@ struct StoreProduct {
   std::string Id;
   bool IsAvailable = false;
   std::optional<ProductMetadata> Metadata = {};
-  std::string TransactionId = {};  // of its last purchase
-  bool HasReceipt = false;         // the player owns it
+  std::string TransactionId = {};  // of the product's last purchase
+  bool HasReceipt = false;         // the player owns the product
 };
 
 enum class StoreFailureReason : std::int32_t {
@@ -55,18 +56,19 @@ class IStore {
   virtual ~IStore() = default;
 
   virtual Task<> StartCore() = 0;
-  // These two give nothing if all went well. Initialising again replaces the products.
+  // These two return nothing if there was no error. Initialising again replaces the products.
   virtual Task<std::optional<StoreFailure>> Initialize(std::vector<ProductDefinition> products) = 0;
   virtual Task<std::optional<StoreFailure>> FetchAdditionalProduct(ProductDefinition product) = 0;
-  // In the order in which they were named.
+  // In the same order as in the call that has requested them.
   virtual std::vector<StoreProduct> Products() const = 0;
 
-  // Exactly one of the two events follows.
+  // After this, exactly one of the two events is raised.
   virtual void InitiatePurchase(const std::string& productId) = 0;
-  // Also for one that was paid for earlier or elsewhere. It comes again at each start until it is confirmed.
+  // Also raised for products that were paid earlier or on another device. It is repeated at each start until the
+  // purchase is confirmed.
   Event<const StoreProduct&> PurchaseProcessed;
   Event<const StoreProduct&, const StoreFailure&> PurchaseFailed;
-  // What was paid for won't be forgotten any more.
+  // Call it when the game has saved what was bought. The event is then not repeated.
   virtual void ConfirmPurchase(const std::string& transactionId) = 0;
 };
 

@@ -1,4 +1,4 @@
-// An event's parameters in the few kinds that analytics services know.
+// The parameters of an event, with the few types that analytics services support.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,4 @@
-// A sound that can be played: an asset of sounds/. Its recording lies beside the recipe, and is read from the disk when
-// it is first heard.
+// A sound: an asset in sounds/. Its recording is a file next to it, which is loaded when the sound is first played.
 #pragma once
 
 #include <cstddef>
@@ -20,14 +19,14 @@ class YamlReader;
 class AudioClip final : public Object {
  public:
   AudioClip() = default;
-  // Of an Opus file.
+  // `file` is an Opus file.
   explicit AudioClip(std::string file);
 
   std::string ToString() const override;
-  float Length() const;  // seconds
-  // Main loop only. Throws Exception where the file is missing or damaged.
+  float Length() const;  // in seconds
+  // Only for the main loop. Throws an Exception if the file is missing or damaged.
   const std::shared_ptr<const Recording>& Recorded() const;
-  // Sounds that take turns with this one, where it comes often.
+  // Other versions of this sound. They are played alternately if it is played often.
   const std::vector<Ref<const AudioClip>>& Variants() const { return _variants; }
 
   static void Describe(Description<AudioClip>& type);

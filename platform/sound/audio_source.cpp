@@ -12,7 +12,7 @@ namespace {
 struct StageSound {
   Ref<platform::Mixer> Mixer = Make<platform::Mixer>();
   std::deque<Voice> LooseVoices;
-  std::size_t SoundsOfVariants = 0;  // played so far
+  std::size_t SoundsOfVariants = 0;  // the number of sounds played so far
   FrameStep Step = Application::Loop().EveryFrame(
       FramePhase::Input, [this] { Mixer->Advance(Application::Loop().DeltaSeconds(Clock::Real)); });
 };

@@ -1,4 +1,4 @@
-// Sound on the stage.
+// Sounds of scenes and of the interface.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -7,16 +7,16 @@
 
 namespace platform {
 
-// The application's. It is silent, but keeps time, until the host gives it a Speaker.
+// The application's mixer. Until the host connects it to a Speaker, it is silent, but sounds still take their time.
 Mixer& TheMixer();
 
-// An interface sound that plays to its end whatever becomes of the scene, such as the knock that closes a popup.
+// Plays an interface sound. It continues even if its scene is closed, for example the sound of closing a popup.
 void PlaySoundOnce(Ref<const AudioClip> clip);
 
-// Plays one clip at a time, and stops when it is disabled. Where it is on the screen makes no difference.
+// Plays one sound at a time. It stops when the component is disabled. The position on the screen has no influence.
 class AudioSource final : public Component {
  public:
-  Ref<const AudioClip> Clip;  // counts from the next Play
+  Ref<const AudioClip> Clip;  // a change takes effect with the next Play
 
   float Volume() const { return _settings.Volume; }
   float Pitch() const { return _settings.Pitch; }

@@ -16,11 +16,11 @@ StereoSample Limiter::Next(StereoSample sample) {
   return limited;
 }
 
-// The gain slides to what both the block that now goes out and the next one allow, and takes a fifth of a second to
-// return from half.
+// The gain changes gradually to a value that is low enough for both the block that is played now and the next one. It
+// takes a fifth of a second to rise from half to full.
 void Limiter::StartBlock() {
   constexpr float Recovery = 1.0045f;
-  constexpr float BetweenSamples = 1.1f;  // as high as the wave may rise between two of them
+  constexpr float BetweenSamples = 1.1f;  // how much the wave between two samples can be higher than them
   const float loudest = BetweenSamples * std::exchange(_loudest, 0.0f);
   const float allowed = Ceiling / std::max(loudest, Ceiling);
   const float target = std::min({1.0f, _gain * Recovery, std::exchange(_allowedNext, allowed), allowed});

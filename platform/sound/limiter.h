@@ -1,5 +1,5 @@
-// Keeps a mix below full scale by turning all of it down and up again, which a pile of sounds survives unbent. It hears
-// each sample a moment before it lets it out, so that it is never late.
+// Prevents the mix from exceeding the maximum level by lowering the volume for a moment. Unlike cutting off the peaks,
+// this doesn't distort loud groups of sounds. The output is slightly delayed, so that the volume is lowered in time.
 #pragma once
 
 #include <array>
@@ -12,9 +12,9 @@ namespace platform {
 class Limiter {
  public:
   static constexpr float Ceiling = 0.8f;
-  static constexpr std::size_t Delay = 128;  // samples
+  static constexpr std::size_t Delay = 128;  // in samples
 
-  // Gives back what came in a Delay ago.
+  // Returns the sample from `Delay` samples ago.
   StereoSample Next(StereoSample sample);
 
  private:
@@ -24,8 +24,8 @@ class Limiter {
 
   std::array<StereoSample, Delay> _held{};
   std::size_t _at = 0;
-  float _loudest = 0;      // of the block that is coming in
-  float _allowedNext = 1;  // for the block that came in before it
+  float _loudest = 0;      // in the block that is being received
+  float _allowedNext = 1;  // the allowed gain for the previous block
   float _gain = 1;
   float _slide = 0;
 };

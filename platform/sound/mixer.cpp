@@ -17,10 +17,11 @@ int LevelIndex(std::string_view parameter) {
   throw ArgumentException("The mixer has no parameter " + std::string(parameter), "parameter");
 }
 
-// In the order of LevelIndex: what the player's sliders can take away again. Recordings leave room for their peaks.
+// Additional gain for each group, because recordings are quiet enough to leave room for their peaks. The order is that
+// of LevelIndex. The player's volume settings can lower it again.
 constexpr float MakeUp[] = {1.7f, 3.2f};
 
-// Not-a-number becomes 0.
+// Limits the value to 0 to `highest`. NaN becomes 0.
 float Within(float value, float highest) { return value > 0 ? std::min(value, highest) : 0; }
 
 float Loudest(std::span<const StereoSample> samples) {
@@ -40,13 +41,13 @@ void Slide(std::span<StereoSample> samples, float from, float to) {
 
 }  // namespace
 
-// A recording at some pitch and level.
+// A recording that is being played with a certain pitch and volume.
 class Sounding {
  public:
   Sounding(std::shared_ptr<const Recording> recording, std::size_t start, bool loops)
       : _reader(std::move(recording), start, loops), _level(start == 0 ? -1 : 0) {}
 
-  // The level slides over the block, since a jump would click.
+  // The volume changes gradually over the block, because a jump would be heard as a click.
   void AddTo(std::span<StereoSample> output, double step, float gain) {
     if (_level < 0) _level = gain;
     const float slide = (gain - _level) / static_cast<float>(output.size());
@@ -63,9 +64,9 @@ class Sounding {
 
  private:
   RecordingReader _reader;
-  float _level;  // negative until it begins
+  float _level;  // negative before the first block
   StereoSample _before, _after;
-  double _between = 2;  // where it is between the two; from 1 on, the next are due
+  double _between = 2;  // the position between the two samples; from 1 on, the next sample is needed
 };
 
 Mixer::Mixer() : _limiter(std::make_unique<Limiter>()) {}
@@ -119,7 +120,7 @@ void Mixer::Mix(std::span<StereoSample> output, int sampleRate, std::span<Stereo
   if (std::exchange(_isSilent, false)) Slide(output, 0, 1);
 }
 
-// What the limiter still holds fades away, since a wave that is cut off clicks.
+// Fades out the samples that are still in the limiter, because a sudden end would be heard as a click.
 void Mixer::FallSilent(std::span<StereoSample> output) {
   if (std::exchange(_isSilent, true)) return;
   const auto rest = output.first(std::min(output.size(), Limiter::Delay));
@@ -127,7 +128,7 @@ void Mixer::FallSilent(std::span<StereoSample> output) {
   Slide(rest, 1, 0);
 }
 
-// The music steps back while effects are loud: at once, and for as long as a hall takes to calm down.
+// Lowers the music while effects are loud. It goes down quickly and comes back slowly.
 void Mixer::MakeWayForEffects(std::span<const StereoSample> effects, int sampleRate) {
   constexpr float SecondsToGo = 0.03f;
   constexpr float SecondsToReturn = 0.7f;

@@ -1,5 +1,5 @@
-// Adds up what is playing. With a sound device, its thread calls Mix; without one, the frame calls Advance, and sounds
-// take their time and end just the same. Everything else is for the main loop.
+// Mixes all sounds that are playing. If there is a sound device, its thread calls Mix. Otherwise each frame calls
+// Advance, so that sounds take their time and end in the same way. All other functions are for the main loop.
 #pragma once
 
 #include <cstdint>
@@ -22,35 +22,35 @@ class Recording;
 class Sounding;
 class Voice;
 
-// "SfxVolume" governs the first two, "MusicVolume" the last.
+// "SfxVolume" is the volume of the first two, and "MusicVolume" that of the last one.
 enum class MixerGroup : std::int32_t { Sfx, Ui, Music };
 constexpr auto ValuesOf(MixerGroup) { return Enumeration<MixerGroup::Sfx, MixerGroup::Ui, MixerGroup::Music>; }
 
 class Mixer final : public Object {
  public:
-  static constexpr float Silence = -80;  // decibels
+  static constexpr float Silence = -80;  // in decibels
 
   Mixer();
   ~Mixer() override;
 
-  // A level in decibels. An unknown parameter throws.
+  // Sets a volume in decibels. Throws for an unknown parameter.
   void SetFloat(std::string_view parameter, float decibels);
   float GetFloat(std::string_view parameter) const;
 
-  // Everything keeps its place and is silent, as during an advert, until the last hold ends.
+  // Pauses all sounds, for example during an advert, until the last of these holds ends.
   Hold Pause();
   bool IsPaused() const { return _pauses > 0; }
 
-  // Says whether somebody calls Mix.
+  // Must be called when a device starts or stops to call Mix.
   void SetHasOutput(bool hasOutput);
   Event<> OutputChanged;
 
-  // Given room for it, also tells what the music is alone.
+  // If `musicAlone` is not empty, it receives the music without the effects.
   void Mix(std::span<StereoSample> output, int sampleRate, std::span<StereoSample> musicAlone = {});
-  // Does nothing while there is an output.
+  // Does nothing if there is an output.
   void Advance(float seconds);
 
-  // The clips that are playing, oldest first.
+  // The sounds that are playing, starting with the oldest.
   std::vector<Ref<const AudioClip>> Playing() const;
 
  private:
@@ -59,9 +59,10 @@ class Mixer final : public Object {
   void FallSilent(std::span<StereoSample> output);
   void MakeWayForEffects(std::span<const StereoSample> effects, int sampleRate);
 
-  mutable std::mutex _mutex;  // for all that Mix reads, here and in the voices
+  mutable std::mutex _mutex;  // protects all data that Mix reads, here and in the voices
   std::vector<Voice*> _voices;
-  std::vector<std::unique_ptr<Sounding>> _stopped;  // they fade, since a sudden end would click
+  // These are faded out, because a sudden end would be heard as a click.
+  std::vector<std::unique_ptr<Sounding>> _stopped;
   std::vector<StereoSample> _music;
   float _musicGain = 1;
   std::unique_ptr<Limiter> _limiter;
@@ -71,13 +72,13 @@ class Mixer final : public Object {
   bool _hasOutput = false;
 };
 
-// Plays one clip at a time, and stops when it goes. Of equal effects that begin at almost the same moment one is heard:
-// together they would be one loud sound.
+// Plays one sound at a time, and stops when it is destroyed. If the same effect is started several times at almost the
+// same moment, only one is heard, because together they would be a single loud sound.
 class Voice {
  public:
   struct Settings {
     float Volume = 1;
-    float Pitch = 1;  // 2 is an octave up and twice as fast
+    float Pitch = 1;  // 2 is one octave higher and twice as fast
     bool Loop = false;
     MixerGroup Group = MixerGroup::Sfx;
   };
@@ -92,7 +93,7 @@ class Voice {
   void Stop();
 
   bool IsPlaying() const;
-  float Time() const;  // seconds into the clip
+  float Time() const;  // the position in the sound, in seconds
 
  private:
   friend class Mixer;
@@ -104,10 +105,10 @@ class Voice {
   Ref<Mixer> _mixer;
   Ref<const AudioClip> _clip;
   std::shared_ptr<const Recording> _recording;
-  std::unique_ptr<Sounding> _sounding;  // while it can be heard
+  std::unique_ptr<Sounding> _sounding;  // only while it can be heard
   Settings _settings;
-  double _position = 0;  // samples
-  double _played = 0;    // samples since it began
+  double _position = 0;  // in samples
+  double _played = 0;    // samples since the start
   bool _isDouble = false;
   bool _hasEnded = true;
 };

@@ -71,7 +71,7 @@ void RecordingReader::Decode() {
     if (!_block.empty()) return;
   }
   int count = op_read_float_stereo(_file.get(), &_decoded[0].Left, static_cast<int>(2 * _decoded.size()));
-  // A damaged packet is as silent as the end.
+  // A damaged packet is replaced by silence.
   if (count <= 0) {
     count = static_cast<int>(_decoded.size());
     _decoded.fill({});

@@ -1,5 +1,5 @@
-// An Opus file in memory. It is decoded while it plays, which takes less than a hundredth of a core and keeps a piece
-// of two minutes at a megabyte.
+// An Opus file in memory. It is decoded while it is played. This takes less than 1% of one core, and two minutes need
+// only one megabyte.
 #pragma once
 
 #include <array>
@@ -24,13 +24,14 @@ class Recording {
  public:
   static constexpr int SampleRate = 48000;
 
-  // Throws Exception, naming the file.
+  // Throws an Exception with the name of the file.
   explicit Recording(const std::string& file);
 
   std::size_t SampleCount() const { return _sampleCount; }
-  // Where a loop goes on after the end: behind its beginning, which lacks the echo of what came before.
+  // The position at which a loop continues after its end. It is after the start, because the start doesn't contain the
+  // echo of what came before.
   std::size_t LoopStart() const { return _loopStart; }
-  // What the file says of itself under a name; empty where it doesn't.
+  // Returns the tag with this name from the file. Empty if there is none.
   std::string Tag(const std::string& name) const;
 
  private:
@@ -39,7 +40,8 @@ class Recording {
   std::string _data;
   std::size_t _sampleCount = 0;
   std::size_t _loopStart = 0;
-  // A loop's last moment, as it turns into the one before LoopStart: compression leaves them too different for a leap.
+  // The end of a loop, blended into the samples before LoopStart. A direct jump would be heard, because compression
+  // makes the two parts slightly different.
   std::vector<StereoSample> _seam;
 };
 
@@ -47,7 +49,7 @@ class RecordingReader {
  public:
   RecordingReader(std::shared_ptr<const Recording> recording, std::size_t start, bool loops);
 
-  // Silence after the end.
+  // Returns silence after the end.
   StereoSample Next() {
     if (_at == _block.size()) Decode();
     return _block[_at++];
@@ -59,7 +61,7 @@ class RecordingReader {
   std::shared_ptr<const Recording> _recording;
   OpusFile _file;
   bool _loops;
-  std::array<StereoSample, 5760> _decoded;  // the longest packet
+  std::array<StereoSample, 5760> _decoded;  // has room for the longest packet
   std::span<const StereoSample> _block;
   std::size_t _at = 0;
 };

@@ -1,4 +1,4 @@
-// Plays a mixer on the machine's sound device for as long as it lives. Where there is none, the game goes on silently.
+// Plays a mixer on the sound device until it is destroyed. If there is no device, the game continues without sound.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// The characters of a UTF-8 text.
+// Functions for the characters of a UTF-8 text.
 #pragma once
 
 #include <algorithm>
@@ -12,7 +12,7 @@ constexpr bool BeginsCodePoint(char byte) { return (byte & 0xC0) != 0x80; }
 
 constexpr std::ptrdiff_t CodePointsIn(std::string_view text) { return std::ranges::count_if(text, BeginsCodePoint); }
 
-// Only A to Z.
+// Changes only A to Z.
 inline std::string Lowered(std::string_view text) {
   std::string lowered(text);
   for (char& letter : lowered) {

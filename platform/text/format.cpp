@@ -14,11 +14,12 @@
 namespace platform {
 namespace {
 
-// A number as its decimal digits, so that 2.675 rounds as it reads and not as it is stored.
+// The decimal digits of a number. They are used for rounding, so that 2.675 is rounded like the written number and not
+// like its binary value.
 struct DecimalDigits {
   bool IsNegative;
   std::string Digits;
-  int Point;  // how many of them stand before the point; may lie outside them
+  int Point;  // the number of digits before the point; may be negative or larger than the number of digits
 
   char At(int index) const { return index >= 0 && index < std::ssize(Digits) ? Digits[index] : '0'; }
 
@@ -57,7 +58,7 @@ struct NumberShape {
   std::string_view Suffix = {};
 };
 
-// Takes a whole number off the front of the text.
+// Removes a whole number from the start of the text and returns it.
 std::optional<int> TakeInteger(std::string_view& text) {
   int value = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -122,7 +123,7 @@ std::string WriteReal(double value, int significant, std::string_view format) {
   return WriteNumber(DigitsOf(value, significant), ShapeOf(format, false));
 }
 
-// `placeholder` is what stands between the braces. Absent when it is malformed.
+// `placeholder` is the text between the braces. Returns nothing if it is invalid.
 std::optional<std::string> FillPlaceholder(std::string_view placeholder, std::span<const FormatArgument> arguments) {
   constexpr int WidestField = 1000;
   const std::optional<int> index = TakeInteger(placeholder);

@@ -1,14 +1,14 @@
-// Fills translated templates, which fmt cannot read: "{0} of {1,4:N0}".
+// Fills in translated templates, whose format fmt doesn't support: "{0} of {1,4:N0}".
 //
-// A placeholder is {index,width:format}, of which only the index is needed; a negative width pads on the right, and
-// doubled braces are braces. Numbers know these formats, and round halves away from zero:
+// A placeholder is {index,width:format}. Width and format are optional. With a negative width, spaces are added on the
+// right. Double braces stand for a brace. These are the formats for numbers. Halves are rounded away from zero.
 //
-//   N0, N2    thousands grouped, so many decimals      1,234.50
-//   F0, F1    so many decimals                         1234.5
-//   D2        so many digits at least                  07
-//   0.##, 00  a pattern: 0 is a digit, # one that may be left out; a comma groups; % multiplies by 100
-//   one|many  a word that goes with the number          {0} {0:spin|spins}
-//   (none)    seven significant digits of a float, fifteen of a double, never an exponent
+//   N0, N2    groups of thousands, with this many decimals        1,234.50
+//   F0, F1    this many decimals                                  1234.5
+//   D2        at least this many digits                           07
+//   0.##, 00  a pattern: 0 is a digit, # an optional digit, a comma adds groups, % multiplies by 100
+//   one|many  the word that matches the number                    {0} {0:spin|spins}
+//   (none)    seven significant digits for a float, fifteen for a double, never an exponent
 #pragma once
 
 #include <array>
@@ -24,13 +24,13 @@
 
 namespace platform {
 
-// A template or format that is malformed, or asks for an argument that isn't there.
+// A template or format is invalid, or refers to an argument that doesn't exist.
 class FormatException : public Exception {
  public:
   using Exception::Exception;
 };
 
-// Owns its value, so it can be kept for the next language.
+// Contains a copy of its value, so it can be kept for a change of language.
 class FormatArgument {
  public:
   FormatArgument(std::integral auto value) : _value(static_cast<std::int64_t>(value)) {}
@@ -43,7 +43,7 @@ class FormatArgument {
   FormatArgument(const char* text) : _value(text) {}
   FormatArgument(NamedEnumeration auto value) : _value(platform::ToString(value)) {}
 
-  // A text ignores the format.
+  // The format is ignored if the argument is a text.
   std::string ToString(std::string_view format = {}) const;
   bool operator==(const FormatArgument&) const = default;
 
@@ -58,7 +58,7 @@ std::string Format(std::string_view pattern, const Arguments&... arguments) {
   return FormatWith(pattern, std::array<FormatArgument, sizeof...(Arguments)>{FormatArgument(arguments)...});
 }
 
-// FormatNumber(1234, "N0") is "1,234".
+// For example, FormatNumber(1234, "N0") returns "1,234".
 inline std::string FormatNumber(const FormatArgument& number, std::string_view format = {}) {
   return number.ToString(format);
 }

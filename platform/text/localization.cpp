@@ -26,7 +26,7 @@ void WriteNumbersAs(Localization& localization) {
   signs.Decimals = localization.Find("Numbers/Decimals").value_or(".");
 }
 
-// Until the player has chosen one.
+// Used until the player has chosen a language.
 std::size_t ClosestToTheSystem(const std::vector<Language>& languages) {
   for (const std::string& code : PerApplication<SystemLanguages>().Codes) {
     const auto found = std::ranges::find(languages, code, &Language::Code);
@@ -105,7 +105,7 @@ std::optional<std::size_t> Localization::IndexOf(std::string_view name) const {
 
 const Localization::Terms& Localization::TermsOf(std::size_t language) {
   if (!_terms[language]) {
-    // A broken file costs its own terms and no others.
+    // If a file has errors, only its own terms are missing.
     Problems problems;
     _terms[language] = ReadTerms(language, problems);
     for (const std::string& line : problems.Lines()) Log::Error(line);

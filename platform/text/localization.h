@@ -1,10 +1,11 @@
-// What the game says, in each of its languages.
+// The game's texts in all languages.
 //
-// assets/texts/languages.yaml lists the languages; the first is the one that the game is written in. A language's terms
-// are those of all files in assets/texts/<its code>/, where nested keys join with "/":
+// assets/texts/languages.yaml lists the languages. The first one is the language in which the game is written. The
+// terms of a language are in the files in assets/texts/<its code>/. Nested keys are joined with "/", and upper and
+// lower case are different:
 //
 //   Code:
-//     Continue: Continue            # the term "Code/Continue"; case matters
+//     Continue: Continue            # the term "Code/Continue"
 #pragma once
 
 #include <map>
@@ -21,7 +22,7 @@ namespace platform {
 class Problems;
 
 struct Language {
-  std::string Name;  // in English
+  std::string Name;  // the English name
   std::string Code;
   bool IsRightToLeft = false;
 
@@ -30,26 +31,27 @@ struct Language {
 
 class Localization {
  public:
-  // Throws an AssetError if the list of languages is broken.
+  // Throws an AssetError if the list of languages has errors.
   Localization();
 
   const std::vector<Language>& Languages() const { return _languages; }
   const Language& Current() const { return _languages[_current]; }
-  // Remembered in the preferences. An unknown name, or the current one, changes nothing.
+  // The choice is saved in the preferences. Does nothing for an unknown name and for the current language.
   void SetLanguage(std::string_view name);
 
-  // In the current language unless one is named; absent where that has no such term.
+  // Uses the current language if none is given. Returns nothing if the language doesn't contain the term.
   std::optional<std::string> Find(std::string_view term, std::string_view language = {});
-  // Never empty-handed: the first language fills in, and failing that an error is logged and the term stands for
-  // itself.
+  // Always returns a text. If the current language doesn't contain the term, the first language is used. If that
+  // doesn't contain it either, an error is logged and the term itself is returned.
   std::string Translate(std::string_view term);
-  // What the current language says where the first says this.
+  // Finds the terms with this text in the first language, and returns their texts in the current one.
   std::vector<std::string> TranslationsOf(std::string_view text);
 
-  // Lists what is broken, and terms that a translation has but the first language lacks.
+  // Lists errors, and terms that a translation contains but the first language doesn't.
   void Check(Problems& problems);
 
-  // After a change of language: first the texts on the screen follow, then everybody else hears of it.
+  // Both are raised when the language changes. Localizing is for the texts on the screen. Localized comes after that,
+  // for all other code.
   Event<> Localizing;
   Event<> Localized;
 
@@ -65,7 +67,7 @@ class Localization {
   Terms ReadTerms(std::size_t language, Problems& problems) const;
 
   std::vector<Language> _languages;
-  std::vector<std::optional<Terms>> _terms;  // read when first needed
+  std::vector<std::optional<Terms>> _terms;  // loaded when they are first needed
   std::size_t _current = 0;
 };
 

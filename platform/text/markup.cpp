@@ -18,7 +18,7 @@ std::string_view Unquoted(std::string_view value) {
   return value;
 }
 
-// "80%", "0.25em" or "44", in units of the plane.
+// Accepts for example "80%", "0.25em" or "44", which is in units of the plane.
 std::optional<float> ParseLength(std::string_view value, float em) {
   constexpr float Longest = 1000;
   float number = 0;
@@ -84,7 +84,7 @@ class MarkupReader {
     return true;
   }
 
-  // Tags need not nest: the others that are open stay so.
+  // Tags don't have to be nested: closing one doesn't close the others.
   bool Close(std::string_view name) {
     constexpr std::string_view Paired[] = {"b", "i", "u", "s", "color", "size", "voffset", "style", "font"};
     const auto last = std::ranges::find(_open.rbegin(), _open.rend(), name, &Tag::Name);
@@ -153,7 +153,7 @@ const TextStyle* TextStyles::Find(std::string_view name) const { return _styles.
 bool TextStyles::Apply(std::string_view names, Lettering& lettering) const { return Apply(names, lettering, 0); }
 
 bool TextStyles::Apply(std::string_view names, Lettering& lettering, int depth) const {
-  constexpr int DeepestLikeness = 8;  // ends styles that are like each other
+  constexpr int DeepestLikeness = 8;  // limits styles that refer to each other
   if (names.empty()) return true;
   const TextStyle* const style = Find(names);
   if (!style) {

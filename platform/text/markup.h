@@ -1,8 +1,8 @@
-// Texts with tags. A value runs to the ">" and needs no quotes; a tag that is unknown or malformed stays as it is.
+// Texts with tags. The value of a tag ends at the ">" and needs no quotes. Unknown and invalid tags are shown as text.
 //
 //   <b> <i> <u> <s>   <color=#RRGGBBAA>   <size=80%> <size=44>   <voffset=0.25em>   <br>   <noparse>
-//   <style=verb>, <font=…>   a named style; one that only stands for a picture needs no closing tag
-//   <sprite name=coin>       an inline picture; with tint=1 before the name it takes the colour of the text
+//   <style=verb>, <font=…>   a named style; if it only stands for a picture, it needs no closing tag
+//   <sprite name=coin>       a picture in the text; with tint=1 before the name it gets the colour of the text
 #pragma once
 
 #include <optional>
@@ -16,12 +16,12 @@
 
 namespace platform {
 
-// How a stretch of text looks.
+// The look of a part of a text.
 struct Lettering {
   std::string Font = "Quicksand Bold";
   float Size = 36;
   platform::Color Color = {};
-  platform::Color Outline = platform::Color::Clear();  // also the colour of the shadow
+  platform::Color Outline = platform::Color::Clear();  // the shadow has this colour too
   float Rise = 0;
   bool IsBold = false;
   bool IsItalic = false;
@@ -31,9 +31,9 @@ struct Lettering {
   bool operator==(const Lettering&) const = default;
 };
 
-// A named change of lettering: what it leaves out stays as it is.
+// A named change of the look. Values that it doesn't set are not changed.
 struct TextStyle {
-  std::string Like;  // a style that applies first
+  std::string Like;  // another style that is applied first
   std::string Font;
   std::optional<float> Size;
   std::optional<float> Scale;
@@ -50,7 +50,7 @@ class TextStyles {
   explicit TextStyles(OrderedMap<std::string, TextStyle> styles) : _styles(std::move(styles)) {}
 
   const TextStyle* Find(std::string_view name) const;
-  // Several names, with spaces between them, apply in turn: "title on-amber". False when one is unknown.
+  // Several names are separated by spaces and applied in this order: "title on-amber". Returns false if one is unknown.
   bool Apply(std::string_view names, Lettering& lettering) const;
 
  private:
@@ -61,24 +61,24 @@ class TextStyles {
 
 struct RichText {
   struct Span {
-    std::size_t End;  // in bytes; it begins where the one before ends
+    std::size_t End;  // in bytes; the span starts at the end of the previous one
     Lettering Look;
-    std::optional<std::string> Picture = {};  // then the span is one U+FFFC
+    std::optional<std::string> Picture = {};  // if set, the text of the span is one U+FFFC
     bool TintsPicture = false;
   };
 
   std::string Text;  // valid UTF-8
   std::vector<Span> Spans;
 
-  // A picture counts as one.
+  // Each picture counts as one character.
   int CharacterCount() const;
-  // What a reader would say: pictures are left out.
+  // The text without pictures, as it would be read aloud.
   std::string Words() const;
 };
 
 RichText ParseMarkup(std::string_view markup, const Lettering& base, const TextStyles& styles);
 
-// For text that players write, such as names: it is shown as it is, whatever it holds.
+// For text that players write, such as names. It is shown unchanged, even if it contains tags.
 std::string EscapeMarkup(std::string_view text);
 
 }  // namespace platform

@@ -1,5 +1,5 @@
-// How the player's language writes numbers: its terms Numbers/Thousands and Numbers/Decimals. Localization sets them,
-// and formats obey.
+// How the current language writes numbers, from its terms Numbers/Thousands and Numbers/Decimals. Localization sets
+// them, and number formats use them.
 #pragma once
 
 #include <string>

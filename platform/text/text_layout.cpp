@@ -13,10 +13,10 @@
 namespace platform {
 namespace {
 
-// Shares of the type's size.
+// These are fractions of the font size.
 constexpr float CapitalsMiddle = 0.34f;
 constexpr float PictureSide = 1.2f;
-// Among words a picture reaches into the space between lines, which then is the same all through the text.
+// Pictures between words extend into the space between the lines. All lines of such a text have the same distance.
 constexpr float PictureSideAmongWords = 1.03f;
 constexpr float OutlineWidth = 0.075f;
 constexpr float ShadowDrop = 0.06f;
@@ -24,14 +24,15 @@ constexpr float RuleWidth = 0.08f;
 
 constexpr float ShrinkStep = 0.94f;
 
-// A finger is wider than a picture, which it still means from so many widths beside its middle.
+// A picture counts as tapped up to this distance from its centre, as a multiple of its width, because fingers are wider
+// than pictures.
 constexpr float ReachOfPicture = 0.9f;
 
 int ToPango(float length) { return static_cast<int>(std::clamp(length, 0.0f, 1e5f) * PANGO_SCALE); }
 float FromPango(int length) { return static_cast<float>(length) / PANGO_SCALE; }
 
 Owned<PangoLayout> NewUnhintedLayout(const std::string& language) {
-  // Without hinting a text breaks at the same places in a window of any size.
+  // Without hinting, the line breaks don't depend on the size of the window.
   const Owned<PangoContext> context(pango_font_map_create_context(pango_cairo_font_map_get_default()));
   const Owned<cairo_font_options_t, cairo_font_options_destroy> options(cairo_font_options_create());
   cairo_font_options_set_hint_style(options.get(), CAIRO_HINT_STYLE_NONE);
@@ -65,12 +66,12 @@ Owned<PangoAttrList, pango_attr_list_unref> AttributesOf(const RichText& text) {
     if (span.Look.IsBold) pango_font_description_set_weight(font.get(), PANGO_WEIGHT_HEAVY);
     if (span.Look.IsItalic) pango_font_description_set_style(font.get(), PANGO_STYLE_ITALIC);
     add(pango_attr_font_desc_new(font.get()), begin);
-    // Never drawn: a colour of its own makes each span a run of its own.
+    // This colour is never drawn. It is different for each span, so that Pango puts each span into a separate run.
     add(pango_attr_foreground_new(++number, 0, 0), begin);
     if (span.Picture) {
       const PangoRectangle room{0, 0, ToPango(span.Look.Size * PictureSide), 0};
       add(pango_attr_shape_new(&room, &room), begin);
-      // No line breaks between a number and its coin.
+      // Prevents a line break between a number and its coin.
       if (isBehindAWord) add(pango_attr_allow_breaks_new(false), BeginOfCharacterBefore(begin, text.Text));
     }
     begin = span.End;
@@ -86,13 +87,13 @@ bool IsEmojiFont(PangoFont* font) {
 
 }  // namespace
 
-// Glyphs of one look on one line. Until they are drawn they keep their full size, and y runs down.
+// Glyphs with the same look on one line. The coordinates are for the full font size, and y points down.
 struct TextLayout::Run {
   const PangoGlyphItem* Glyphs;
   const RichText::Span* Span;
   Vector2 Origin;  // the left end of the baseline
   float Width;
-  float Middle;  // of the line's capitals, above the baseline
+  float Middle;  // the middle of the line's capital letters, measured from the baseline
 
   Owned<PangoGlyphString, pango_glyph_string_free> Before(int byte) const {
     Owned<PangoGlyphString, pango_glyph_string_free> glyphs(pango_glyph_string_copy(Glyphs->glyphs));
@@ -126,7 +127,7 @@ struct TextLayout::Run {
     cairo_stroke(pen);
   }
 
-  // As shapes, since Cairo would put glyphs on whole pixels and space small type unevenly.
+  // Draws letters as shapes. Cairo would move glyphs to whole pixels, and small text would be spaced unevenly.
   void DrawFace(const Pen& pen, int endByte) const {
     pen.Use(Span->Look.Color);
     if (IsEmojiFont(Glyphs->item->analysis.font)) {
@@ -149,7 +150,8 @@ TextLayout::TextLayout(RichText text, const TextBox& box)
     : _text(std::move(text)), _shaped(new Shaped{NewUnhintedLayout(box.Language), {}}) {
   pango_layout_set_text(_shaped->Layout.get(), _text.Text.c_str(), -1);
   pango_layout_set_attributes(_shaped->Layout.get(), AttributesOf(_text).get());
-  // Smaller type is the same type in a wider box, drawn smaller; so no other font is ever loaded for it.
+  // Smaller text is laid out at full size in a wider box and scaled down when it is drawn, so that no other font size
+  // has to be loaded.
   for (Shape(box); !_fits && _scale > box.SmallestScale; Shape(box)) {
     const float exactly = std::min(box.Size.X / _size.X, box.Size.Y / _size.Y);
     _scale = std::max({_scale * (box.Wraps ? ShrinkStep : std::min(exactly, 0.99f)), box.SmallestScale});
@@ -162,19 +164,19 @@ TextLayout& TextLayout::operator=(TextLayout&&) noexcept = default;
 TextLayout::~TextLayout() = default;
 
 void TextLayout::Shape(const TextBox& box) {
-  // A box that was made from this text's own size must not wrap it over a rounding error.
+  // A tolerance for rounding errors, because otherwise a box with exactly the text's own size could cause a line break.
   constexpr float Slack = 0.5f;
   PangoLayout* const layout = _shaped->Layout.get();
   const bool wraps = box.Wraps && box.Size.X != TextBox::Unbounded;
   pango_layout_set_width(layout, wraps ? ToPango((box.Size.X + Slack / 2) / _scale) : -1);
-  // A word is only broken once the type can shrink no further.
+  // Breaks words only if the text cannot be made any smaller.
   pango_layout_set_wrap(layout, _scale > box.SmallestScale ? PANGO_WRAP_WORD : PANGO_WRAP_WORD_CHAR);
   PlaceLines(box);
   _fits = _size.X <= box.Size.X + Slack && _size.Y <= box.Size.Y + Slack;
 }
 
 void TextLayout::BreakLinesWell(TextBox box) {
-  const float smallestScale = std::exchange(box.SmallestScale, 0);  // which keeps words whole
+  const float smallestScale = std::exchange(box.SmallestScale, 0);  // with 0, words are not broken
   Shape(box);
   if (!_fits) {  // a word is wider than the box
     box.SmallestScale = smallestScale;
@@ -209,7 +211,7 @@ void TextLayout::GiveLoneWordsCompany(const TextBox& box) {
     const std::size_t start = startOf(line);
     const std::size_t end = std::min(text.find_first_of(" \n", start), text.size());
     if (text[start - 1] != ' ' || text[end] == ' ') continue;
-    // The word before comes along, unless that left another alone.
+    // Moves the previous word to this line too, unless it is then the only other word on its line.
     const std::size_t before = text.rfind(' ', start - 2);
     if (before != text.npos && text.find(' ', startOf(line - 1)) < before) _text.Text[before] = '\n';
   }
@@ -322,7 +324,7 @@ std::optional<std::vector<TextLayout::Inlay>> TextLayout::Inlays(Pictures& pictu
     const Rect place = PlaceOfPicture(run);
     const Vector2 size = picture->Size() * (place.Width / std::max(picture->Size().X, picture->Size().Y));
     Ref<const Surface> pixels = pictures.Ordered(*picture, size, density);
-    // To an outline: some pictures are grey by themselves.
+    // Colours it like an outline, because some pictures are grey.
     if (pixels && run.Span->TintsPicture)
       pixels = pictures.Tinted(pixels, {.Wash = run.Span->Look.Color.WithAlpha(0.85f)});
     areDrawn &= static_cast<bool>(pixels);
@@ -345,7 +347,7 @@ Ref<Surface> TextLayout::Rasterize(std::span<const Inlay> inlays, float density,
   cairo_translate(pen, -extent.X, -extent.Y);
   cairo_scale(pen, _scale, _scale);
   cairo_set_line_join(pen, CAIRO_LINE_JOIN_ROUND);
-  // All outlines first, or one would cover its neighbour's letters.
+  // Draws all outlines first, because they would cover letters of the neighbouring runs.
   for (const Run& run : _shaped->Runs) {
     if (isWords(run)) run.DrawOutline(pen, endByte);
   }

@@ -1,7 +1,8 @@
-// A text broken into lines. Any script is shaped and ordered as it must be, right to left too, and every line is
-// spaced by its type's size and not by the fonts that fill in, so that capitals sit in the middle of their box.
+// A text that is divided into lines. All scripts are supported, including those from right to left. The distance of the
+// lines depends only on the font size, and not on fonts that are used for missing characters. So capital letters are in
+// the middle of their box.
 //
-// Positions are in units of the plane, y up, from the lower left corner of the text.
+// Positions are in units of the plane, with y pointing up, from the lower left corner of the text.
 #pragma once
 
 #include <limits>
@@ -24,10 +25,10 @@ struct TextBox {
 
   Vector2 Size{Unbounded, Unbounded};
   bool Wraps = true;
-  float SmallestScale = 1;  // how far the type may shrink to fit
-  float Alignment = 0.5f;   // of the lines to one another: 0 left, 1 right
+  float SmallestScale = 1;  // the lowest factor by which the text may shrink to fit
+  float Alignment = 0.5f;   // of the lines to each other: 0 is left, 1 is right
   float LineHeight = 1.3f;
-  std::string Language = "en";  // Japanese and Korean write some characters differently
+  std::string Language = "en";  // needed because Japanese and Korean write some characters differently
 
   bool operator==(const TextBox&) const = default;
 };
@@ -39,7 +40,7 @@ struct InlinePicture {
 
 class TextLayout {
  public:
-  // The pixels of a picture among the words, and their upper left corner.
+  // The pixels of a picture in the text, and their upper left corner.
   struct Inlay {
     Ref<const Surface> Pixels;
     Vector2 Corner;
@@ -54,19 +55,19 @@ class TextLayout {
 
   Vector2 Size() const { return _size; }
   int LineCount() const { return _lineCount; }
-  // False for a text that is too large for its box even at the smallest scale. It is drawn whole all the same.
+  // False if the text is too large for its box even at the smallest scale. It is still drawn completely.
   bool Fits() const { return _fits; }
-  // The type's size; 0 for a text without letters.
+  // The font size, or 0 if the text has no letters.
   float SizeOfSmallestLetters() const;
 
-  // Of those among the first `visible` characters.
+  // Searches only the first `visible` characters.
   std::optional<InlinePicture> PictureAt(Vector2 point, int visible = AllCharacters) const;
 
-  // All that is painted, with outlines and shadows, in whole pixels at that density.
+  // The painted area, including outlines and shadows, in whole pixels at this density.
   Rect Extent(float density) const;
-  // Absent while any of them has yet to be drawn.
+  // Returns nothing if some of the pictures have not been drawn yet.
   std::optional<std::vector<Inlay>> Inlays(Pictures& pictures, float density, int visible = AllCharacters) const;
-  // Several may be drawn at once, on any threads, while none is laid out.
+  // Several texts may be drawn at once on any threads, but no text may be laid out meanwhile.
   Ref<Surface> Rasterize(std::span<const Inlay> inlays, float density, int visible = AllCharacters) const;
 
  private:
@@ -74,7 +75,8 @@ class TextLayout {
   struct Run;
 
   void Shape(const TextBox& box);
-  // In as many lines: centred ones become about equally long, and no paragraph ends in a single word.
+  // Improves the line breaks without adding lines: centred lines get about the same length, and paragraphs don't end
+  // with a single word.
   void BreakLinesWell(TextBox box);
   float NarrowestWidth(TextBox box);
   void GiveLoneWordsCompany(const TextBox& box);

@@ -9,9 +9,9 @@
 namespace platform {
 
 void Backdrop::Draw(Sheet& sheet) {
-  // A blur this wide leaves nothing that a small picture could not hold.
+  // A low density is enough, because the blur removes all details.
   constexpr float CaptureDensity = 1.0f / 8;
-  if (TheTheme().Pictures.HasOrders()) return;  // it will be asked again, when all that lies behind is there
+  if (TheTheme().Pictures.HasOrders()) return;  // it is called again when everything behind it has been drawn
   const Vector2 plane = Node::World().Size();
   const bool isACameraOff = Camera::IsAnySwitchedOff();
   if (!_pixels || _screenPixels != plane * sheet.Density() || (_wasACameraOff && !isACameraOff)) {

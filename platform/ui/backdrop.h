@@ -1,5 +1,6 @@
-// Covers the screen with a blurred picture of what lies behind it, taken when it is first drawn after being enabled,
-// and again if a camera was off then. While it is opaque, nothing behind it costs any drawing.
+// Covers the screen with a blurred picture of what is behind it. The picture is taken when the component is first drawn
+// after it was enabled, and again if a camera was off at that time. While the backdrop is opaque, nothing behind it has
+// to be drawn.
 #pragma once
 
 #include "platform/ui/graphic.h"
@@ -18,7 +19,7 @@ class Backdrop final : public Graphic {
   platform::Color _wash = platform::Color::FromRgb(0x0C2230).WithAlpha(0.62f);
 
   Ref<const Surface> _pixels;
-  Vector2 _screenPixels;  // that it was taken for
+  Vector2 _screenPixels;  // the size of the screen for which the picture was taken
   bool _wasACameraOff = false;
 };
 

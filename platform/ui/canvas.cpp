@@ -41,7 +41,7 @@ void Canvas::Modify(DrawState& own, DrawState& below) const {
   }
   if (!_order) return;
   own.Clip = below.Clip = own.Unfaded = below.Unfaded = Stamp::Everywhere;
-  // That has undone a mask of this very node, if it came first.
+  // This also removes a mask on the same node, if that was applied before. So it is applied again.
   if (const Ptr<Mask> mask = GetNode().Get<Mask>()) mask->Modify(own, below);
 }
 

@@ -12,7 +12,7 @@ namespace platform {
 class Canvas;
 struct Tint;
 
-// What a node's graphics inherit.
+// The settings that the graphics of a node inherit from its ancestors.
 struct DrawState {
   int Order = 0;
   float Opacity = 1;
@@ -21,33 +21,35 @@ struct DrawState {
   const platform::Tint* Tint = nullptr;
   bool TakesTaps = true;
   bool IsShown = true;
-  const Canvas* CameraCanvas = nullptr;  // the nearest that names a camera
+  const Canvas* CameraCanvas = nullptr;  // the nearest canvas with a camera
 };
 
 class DrawModifier : public Component {
  public:
-  // Also while it is disabled. `own` is for its node's graphics, `below` for the descendants'.
+  // Also called while the component is disabled. `own` is for the graphics of its node, and `below` for those of the
+  // descendants.
   virtual void Modify(DrawState& own, DrawState& below) const = 0;
 };
 
-// Higher orders are drawn over lower ones, across all scenes; within one order the tree decides. A canvas with an order
-// of its own also escapes the masks above it. Disabled, it hides all that is on it.
+// Canvases with a higher order are drawn on top of those with a lower one, in all scenes. If the order is equal, the
+// position in the tree counts. A canvas with its own order is not affected by masks above it. If it is disabled,
+// everything on it is hidden.
 class Canvas final : public DrawModifier {
  public:
   Canvas() = default;
-  // For what is in sight already, and hears at once.
+  // For a canvas that is already visible, and so accepts taps at once.
   explicit Canvas(std::optional<int> order) : _order(order), _deaf(0) {}
 
-  // The outermost one at or above the node.
+  // Returns the outermost canvas at the node or above it.
   static Ptr<Canvas> RootOf(const Node& node);
 
-  // Absent: that of the canvas above.
+  // If it is absent, the order of the canvas above is used.
   std::optional<int> Order() const { return _order; }
   void SetOrder(std::optional<int> order) { _order = order; }
   void SetTakesTaps(bool takesTaps) { _takesTaps = takesTaps; }
   const std::string& CameraName() const { return _camera; }
-  // Whether one at or above the node is still deaf: a finger that comes down there now was on its way before the player
-  // could see what has come up.
+  // Whether a canvas at the node or above it still ignores taps, because it has only just appeared. The player may have
+  // started such a tap before seeing it.
   static bool IsDeafAt(const Node& node, float whenLastAnswered);
 
   void Modify(DrawState& own, DrawState& below) const override;
@@ -59,13 +61,13 @@ class Canvas final : public DrawModifier {
   std::optional<int> _order;
   std::string _camera;
   bool _takesTaps = true;
-  float _deaf = 0.35f;     // seconds after it has come up
-  float _deafUnasked = 0;  // if the player has not asked for it, and this is longer
-  float _cameUp = 0;       // by the real clock
+  float _deaf = 0.35f;     // for this many seconds after it has appeared, it ignores taps
+  float _deafUnasked = 0;  // the same, if the player has not caused it to appear; the longer time counts
+  float _cameUp = 0;       // when it appeared, on the real clock
 };
 
-// A switch over the canvases that name it, in whichever scene: once awake, it hides them while it is disabled or
-// inactive.
+// Shows and hides the canvases that name it, in all scenes. After it has been active once, they are hidden while it is
+// disabled or inactive.
 class Camera final : public Component {
  public:
   static bool IsSwitchedOff(std::string_view name);
@@ -83,18 +85,19 @@ class Camera final : public Component {
 
 class CanvasGroup final : public DrawModifier {
  public:
-  // False if a group at or above the node forbids it.
+  // Returns false if a group at the node or above it is not interactable.
   static bool AllowsInteraction(const Node& node);
 
-  // At 0 its graphics still take taps.
+  // With 0, its graphics are invisible and taps go through them.
   float Alpha() const { return _alpha; }
   void SetAlpha(float alpha) { _alpha = std::clamp(alpha, 0.0f, 1.0f); }
   bool IsInteractable() const { return _interactable; }
   void SetInteractable(bool interactable) { _interactable = interactable; }
-  // False lets taps through to what lies behind.
+  // If false, taps reach what is behind it.
   bool TakesTaps() const { return _takesTaps; }
   void SetTakesTaps(bool takesTaps) { _takesTaps = takesTaps; }
-  // One of assets/styles/tints.yaml, over all of its pictures and texts; empty for none. The innermost counts.
+  // The name of a tint in assets/styles/tints.yaml for all pictures and texts in the group. Empty for none. The
+  // innermost tint is used.
   void SetTint(std::string name) { _tint = std::move(name); }
 
   void Modify(DrawState& own, DrawState& below) const override;
@@ -108,12 +111,13 @@ class CanvasGroup final : public DrawModifier {
   bool _takesTaps = true;
 };
 
-// Its node's descendants are seen and tapped only inside the upright rectangle round the node.
+// The descendants of its node are visible, and can be tapped, only inside the smallest upright rectangle that contains
+// the node.
 class Mask final : public DrawModifier {
  public:
   const Insets& Padding() const { return _padding; }
   void SetPadding(const Insets& padding) { _padding = padding; }
-  // How far inside its upper and lower edges they begin to fade.
+  // The distance from the upper and lower edges at which the content starts to fade.
   void SetFade(float above, float below) { _fade = {0, above, 0, below}; }
 
   void Modify(DrawState& own, DrawState& below) const override;
@@ -121,7 +125,7 @@ class Mask final : public DrawModifier {
 
  private:
   Insets _padding;
-  Rect _opening{0, 0, 1, 1};  // as fractions of the node, for clips that reveal it
+  Rect _opening{0, 0, 1, 1};  // as fractions of the node, for clips that uncover it
   Insets _fade;
 };
 

@@ -1,4 +1,4 @@
-// The graphics of all scenes in the order in which they lie on the screen. Drawing and tapping both go by it.
+// The graphics of all scenes in the order in which they are drawn. Drawing and tapping both use this order.
 #pragma once
 
 #include <string_view>
@@ -9,18 +9,20 @@
 
 namespace platform {
 
-// Good until the tree next changes.
+// Valid until the tree changes.
 struct ShownGraphic {
   platform::Graphic* Graphic;
   DrawState State;
-  int Number;  // in the order of the tree
+  int Number;  // the position in the tree
 };
 
-// Back to front: all that are active, enabled and on a canvas that is shown. With a camera's name, only that camera's,
-// even while it is off. The list is filled anew, so that a frame need not allocate one.
+// Fills the list with all graphics that are active, enabled and on a visible canvas, from back to front. If a camera is
+// given, only its graphics are listed, even if it is off. The list is passed in, so that frames don't have to allocate
+// a new one.
 void ListGraphics(std::vector<ShownGraphic>& list, std::string_view camera = {});
 
-// Back to front: those of them that have some opacity, and some part on the screen and inside their masks.
+// Those of these graphics that are not fully transparent and are at least partly on the screen and inside their masks,
+// from back to front.
 std::vector<ShownGraphic> VisibleGraphics();
 
 }  // namespace platform

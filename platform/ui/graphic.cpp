@@ -22,7 +22,7 @@ void Sheet::AddOnPlane(Stamp stamp) {
   stamp.Unfaded = _state.Unfaded;
   if (_state.Tint && stamp.Source) {
     stamp.Source = _tinted.emplace_back(TheTheme().Pictures.Tinted(Ref(stamp.Source.Get()), *_state.Tint));
-    if (!stamp.Source) return;  // it has been ordered
+    if (!stamp.Source) return;  // the surface is not drawn yet
   }
   _stamps.push_back(stamp);
 }
@@ -46,10 +46,11 @@ bool Graphic::IsHitBy(Vector2 worldPoint) const {
 
 float Graphic::SurfaceDensity(const Sheet& sheet) {
   constexpr float Smallest = 1.0f / 16, Largest = 4;
-  constexpr double Settling = 0.1;     // seconds; at the height of a bounce the scale stands still for less
-  constexpr float AboutToGrow = 0.8f;  // a page opens a little smaller than it will be
+  // In seconds; at the highest point of a bounce, the scale is constant for a shorter time.
+  constexpr double Settling = 0.1;
+  constexpr float AboutToGrow = 0.8f;  // pages start slightly smaller than their final size
   const Affine& transform = GetNode().WorldTransform();
-  // In steps, since turning a node makes its scale tremble in the last digits.
+  // Rounded, because the scale of a rotating node varies in its last digits.
   const float exact = std::round(std::max(transform.XAxis.Length(), transform.YAxis.Length()) * 1000) / 1000;
   const float scale = exact > Smallest ? std::min(exact, Largest) : Smallest;
   if (scale != _lastScale) {

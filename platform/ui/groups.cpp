@@ -72,7 +72,7 @@ Wish LineGroup::Measure(int axis) {
 }
 
 void LineGroup::Distribute(std::span<Place> places, int axis, float room) {
-  // Within its share, a child with a size of its own keeps it.
+  // If the child has a size of its own, it keeps that size inside its share.
   const auto put = [](Place& place, float begin, float share, float lead) {
     place.Size =
         place.Measured.IsSizedByGroup ? std::max(share, place.Measured.Wish.Least) : place.Measured.Wish.Preferred;

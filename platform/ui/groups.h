@@ -1,7 +1,7 @@
-// Rows, columns and grids; layout.h says how they treat their children.
+// Groups that arrange their children in rows, columns and grids. layout.h explains how they size them.
 //
-// A group places its children only when that would come out differently from the last time, so a child that is
-// tweened away stays away until something in the group changes.
+// A group only moves its children if the result differs from the last time. So if a tween moves a child away, it stays
+// there until something in the group changes.
 #pragma once
 
 #include <array>
@@ -25,13 +25,13 @@ class LayoutGroup : public LayoutDriver, public ILayoutContent {
   struct Place {
     Node* Child;
     LayoutChild Measured;
-    float Begin = 0;  // from the left or the top of the room inside the padding
+    float Begin = 0;  // measured from the left or from the top, inside the padding
     float Size = 0;
   };
 
-  // The children that take part, each with its wish.
+  // The children that are arranged, with the space that they want.
   std::span<Place> MeasureChildren(int axis);
-  // How much of the free room lies left of, or above, the children.
+  // The part of the free space that is to the left of the children, or above them.
   float Lead(int axis) const;
   virtual void Distribute(std::span<Place> places, int axis, float room) = 0;
 
@@ -47,7 +47,8 @@ class LayoutGroup : public LayoutDriver, public ILayoutContent {
   std::array<Fingerprint, 2> _placed;
 };
 
-// Children that want more than there is shrink towards their least; the flexible ones share what is left over.
+// If the children want more space than there is, they shrink towards their smallest size. If there is space left, the
+// flexible ones share it.
 class LineGroup : public LayoutGroup {
  public:
   Wish Measure(int axis) override;
@@ -61,8 +62,8 @@ class LineGroup : public LayoutGroup {
   Wish Total(std::span<const Place> places) const;
 
   int _axis;
-  bool _evenly = false;    // each child gets the same room
-  bool _reversed = false;  // the first child stands at the right, or at the bottom
+  bool _evenly = false;    // all children get the same space
+  bool _reversed = false;  // the first child is on the right or at the bottom
 };
 
 class Row final : public LineGroup {
@@ -75,11 +76,11 @@ class Column final : public LineGroup {
   Column() : LineGroup(1) {}
 };
 
-// Cells of one size, row after row from the top.
+// Cells of equal size in rows, starting at the top.
 class Grid final : public LayoutGroup {
  public:
   void SetCellSize(Vector2 size);
-  void SetColumns(int columns);  // 0 for as many as fit
+  void SetColumns(int columns);  // 0 means as many as fit
 
   Wish Measure(int axis) override;
   static void Describe(Description<Grid>& type);
@@ -90,8 +91,8 @@ class Grid final : public LayoutGroup {
   float LengthOf(int cells, int axis) const;
 
   Vector2 _cell{100, 100};
-  int _columns = 0;             // as many as fit
-  bool _alignsLastRow = false;  // one that isn't full; else it stays under the first columns
+  int _columns = 0;             // 0 means as many as fit
+  bool _alignsLastRow = false;  // aligns a last row that is not full; otherwise it starts at the first column
 };
 
 }  // namespace platform

@@ -67,7 +67,7 @@ const Surface& Image::PixelsOf(const Picture& picture, Vector2 size, float densi
     _pixels = theme.Pictures.Ordered(picture, size, density);
     if (_pixels) _pixels = theme.Pictures.Tinted(_pixels, tint);
     _pixelsKey = _pixels ? key : 0;
-    // In place of what has been ordered, anything will do: this sheet isn't shown.
+    // Uses any surface as a placeholder until the real one is drawn, because this sheet will not be shown.
     if (!_pixels) _pixels = Make<Surface>(1, 1);
   }
   return *_pixels;
@@ -99,7 +99,7 @@ void Image::CutToFill(Stamp& stamp) const {
 Wish Image::Measure(int axis) {
   const Ref<const Picture> picture = GetPicture();
   if (!picture) return {.Flexible = _picture.empty() ? 1.0f : 0.0f};
-  // Given its other side, it keeps its shape.
+  // If the other side of the node is fixed, the picture keeps its proportions.
   const Node& node = GetNode();
   const int other = 1 - axis;
   const bool followsOther = !picture->IsSliced() && node.AnchorMin()[other] == node.AnchorMax()[other];

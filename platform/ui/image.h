@@ -1,4 +1,4 @@
-// A picture in a node's rectangle, multiplied by the colour; without a picture, the colour alone.
+// Shows a picture in the rectangle of the node, multiplied by the colour. Without a picture, it shows only the colour.
 #pragma once
 
 #include <string>
@@ -10,13 +10,13 @@
 
 namespace platform {
 
-// A sliced picture always stretches.
+// Pictures with slices are always stretched.
 enum class PictureFit : std::int32_t { Contain, Cover, Stretch, Repeat };
 constexpr auto ValuesOf(PictureFit) {
   return Enumeration<PictureFit::Contain, PictureFit::Cover, PictureFit::Stretch, PictureFit::Repeat>;
 }
 
-// The way in which the part that is shown grows; round the clock it begins at the top.
+// The direction in which the visible part grows. The two circular directions start at the top.
 enum class FillDirection : std::int32_t { Rightwards, Leftwards, Upwards, Downwards, Clockwise, Anticlockwise };
 constexpr auto ValuesOf(FillDirection) {
   using enum FillDirection;
@@ -26,20 +26,20 @@ constexpr auto ValuesOf(FillDirection) {
 class Image : public Graphic, public ILayoutContent {
  public:
   const std::string& PictureName() const { return _picture; }
-  // A missing one is logged when it is drawn, and shows nothing.
+  // If the picture is missing, nothing is shown, and an error is logged when it is drawn.
   void SetPicture(std::string name);
-  // One that is in no file: a download, a capture.
+  // For a picture that is not in a file, such as a download or a capture.
   void SetPicture(Ref<const Picture> picture);
   Ref<const Picture> GetPicture();
 
-  // One of assets/styles/tints.yaml; empty for none.
+  // The name of a tint in assets/styles/tints.yaml. Empty for none.
   void SetTint(std::string name) { _tint = std::move(name); }
   const std::string& TintName() const { return _tint; }
   void SetHueShift(float turns) { _hueShift = turns; }
 
   float FillAmount() const { return _fillAmount; }
   void SetFillAmount(float amount) { _fillAmount = amount > 0 ? std::min(amount, 1.0f) : 0; }
-  // How far a repeated picture is moved, in its own sizes.
+  // The offset of a repeated picture, as a multiple of its size.
   Vector2 Scroll() const { return _scroll; }
 
   void Draw(Sheet& sheet) override;
@@ -61,7 +61,7 @@ class Image : public Graphic, public ILayoutContent {
   Vector2 _scroll;
   bool _addsLight = false;
 
-  std::string _foundName;  // a clip may write the name at any time
+  std::string _foundName;  // compared with the current name, because a clip may change that directly
   Ref<const Picture> _found;
   Ref<const Surface> _pixels;
   std::uint64_t _pixelsKey = 0;

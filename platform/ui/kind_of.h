@@ -9,8 +9,8 @@
 
 namespace platform {
 
-// dynamic_cast for walks that ask it of every component in every frame. Most answers are no, and a no compares the
-// names of all of a class's bases; but the answer is the same for all components of a class, so it is remembered.
+// A faster dynamic_cast, for loops over all components in every frame. Most of these casts fail, and a failing cast
+// compares the names of all base classes. The result is the same for all components of a class, so it is cached.
 template <class T>
 T* KindOf(Component& component) {
   struct Answer {

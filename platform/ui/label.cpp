@@ -97,7 +97,7 @@ void Label::Draw(Sheet& sheet) {
   const std::uint64_t key = Fingerprint().Add(laid.Key, density, _visibleCharacters, shade).Value();
   if (_pixelsKey != key) {
     _pixels = Pixels(laid.Layout, density, shade, key);
-    if (!_pixels) return;  // it has been ordered
+    if (!_pixels) return;  // the surface is not drawn yet
     _pixelsKey = key;
   }
   sheet.Add({.Source = _pixels,

@@ -1,5 +1,5 @@
-// A text with tags (see markup.h) in a node's rectangle. It wraps at the node's width and shrinks rather than spill.
-// Its colour, unless white, takes the place of its style's.
+// Shows a text with tags (see markup.h) in the rectangle of its node. The text wraps at the node's width, and gets
+// smaller if it doesn't fit. If the colour is not white, it replaces the colour of the style.
 #pragma once
 
 #include <optional>
@@ -17,28 +17,28 @@ class Label : public Graphic, public ILayoutContent {
 
   const std::string& Text() const { return _text; }
   void SetText(std::string text);
-  // As a player reads it: without tags and pictures.
+  // Returns the visible text, without tags and pictures.
   std::string Words() { return Parsed().Words(); }
 
-  // Names from assets/styles/text.yaml: "title on-amber".
+  // Names of styles in assets/styles/text.yaml, such as "title on-amber".
   const std::string& Style() const { return _style; }
   void SetStyle(std::string style);
   Align Alignment() const { return _align; }
-  // Left and right trade places, for a language that is read from the right.
+  // Swaps left and right alignment, for languages that are read from right to left.
   void SetMirrored(bool isMirrored) { _isMirrored = isMirrored; }
 
-  // For a text that is typed out. A picture counts as one character; the hidden ones keep their room.
+  // For a text that appears letter by letter. A picture counts as one character. Hidden characters keep their space.
   int CharacterCount() { return Parsed().CharacterCount(); }
   int VisibleCharacters() const { return _visibleCharacters; }
   void SetVisibleCharacters(int count) { _visibleCharacters = count; }
 
-  // False if it spills even at its smallest.
+  // Returns false if the text doesn't fit even at its smallest size.
   bool Fits() { return Placed().Fits(); }
-  // Its place is on the screen too.
+  // The place of the returned picture is in world coordinates too.
   std::optional<InlinePicture> PictureAt(Vector2 worldPoint);
-  // What its lines take up on the screen, which may be less than the node, or more.
+  // The area of the lines on the screen. It may be smaller or larger than the node.
   Rect WorldRectOfWords();
-  // As they are on the screen.
+  // The font size on the screen.
   float WorldSizeOfSmallestLetters();
 
   void Draw(Sheet& sheet) override;
@@ -49,7 +49,8 @@ class Label : public Graphic, public ILayoutContent {
   static void Describe(Description<Label>& type);
 
  private:
-  // All that the parsed text depends on. Clips write fields directly, so changes are found by comparing.
+  // Everything on which the parsed text depends. It is compared to find changes, because clips write to the fields
+  // directly.
   struct Source {
     std::string Text;
     std::string Style;
@@ -59,7 +60,7 @@ class Label : public Graphic, public ILayoutContent {
   struct Laid {
     TextBox Box;
     TextLayout Layout;
-    std::uint64_t Key;  // stands for all that it depends on, in any label
+    std::uint64_t Key;  // a hash of everything on which it depends; equal for labels with the same look
   };
 
   const RichText& Parsed();
@@ -72,7 +73,7 @@ class Label : public Graphic, public ILayoutContent {
 
   std::string _text;
   std::string _style;
-  float _size = 0;  // 0: the style's
+  float _size = 0;  // 0 means the size of the style
   Align _align = Align::Center;
   bool _wraps = true;
   float _smallestScale = 0.6f;
@@ -82,7 +83,8 @@ class Label : public Graphic, public ILayoutContent {
 
   std::optional<Source> _source;
   RichText _parsed;
-  // Free, within a width, and within a height too. Each serves for the next where it fits.
+  // The layouts without limits, with a limited width, and with a limited width and height. If a layout also fits the
+  // next limits, it is reused.
   std::array<std::optional<Laid>, 3> _laid;
   Ref<const Surface> _pixels;
   std::uint64_t _pixelsKey = 0;

@@ -1,9 +1,10 @@
-// Layout is "measure, then place": first all widths, then all heights, parents before children. It runs by itself in
-// each frame in which something has changed.
+// The automatic layout. It measures and places nodes in two steps: first all widths and then all heights, with parents
+// before children. It runs in each frame in which something has changed.
 //
-// Along an axis on which a node has a size of its own (`width: 200`), a group only moves it. Where the node would fill
-// its parent, the group sizes it: across the group to the whole breadth, and along it to what its content asks for. An
-// empty node takes what is left, and so pushes its neighbours apart. A LayoutElement overrules all that.
+// If a node has a size of its own along an axis (`width: 200`), a group only moves it along this axis. If the node
+// would fill its parent, the group sets its size: across the group it gets the whole width, and along the group it gets
+// what its content needs. An empty node gets the remaining space, and so moves its neighbours apart. A LayoutElement
+// overrides all this.
 #pragma once
 
 #include <cstdint>
@@ -21,38 +22,39 @@ constexpr auto ValuesOf(Align) {
   return Enumeration<Center, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight>;
 }
 
-// As a point of a rectangle: (0, 0) for BottomLeft.
+// Returns the alignment as a fraction of a rectangle, for example (0, 0) for BottomLeft.
 Vector2 FractionOf(Align align);
 
-// The room that something wants along one axis.
+// The space that something needs along one axis.
 struct Wish {
   float Least = 0;
   float Preferred = 0;
-  float Flexible = 0;  // its share of what is left over
+  float Flexible = 0;  // the weight with which it shares the remaining space
 };
 
-// A component with a natural size. Its height is asked once its node has its width.
+// A component with a natural size. Its height is requested after the node has got its width.
 class ILayoutContent {
  public:
   virtual Wish Measure(int axis) = 0;
-  // Of several on one node the highest counts: a panel is as large as its column, not as its picture.
+  // If a node has several such components, the one with the highest priority is used. So the size of a panel depends on
+  // its column and not on its picture.
   virtual int LayoutPriority() const { return 0; }
 
  protected:
   ~ILayoutContent() = default;
 };
 
-// What the node's content and LayoutElement ask for, whatever size it has now.
+// Returns the space that the node's content and LayoutElement need, independently of its current size.
 Wish MeasureContent(const Node& node, int axis);
 
-// For content whose wish has changed.
+// Call it if the needed space of some content has changed.
 void InvalidateLayout();
-// Lays out now what would be at the end of the frame.
+// Runs the layout now instead of at the end of the frame.
 void SettleLayout();
-// The same for one subtree, and it puts back children that were moved since they were last placed.
+// The same for one subtree. It also moves children back that were moved since the last layout.
 void RebuildLayout(const Node& node);
 
-// A component that sizes or places nodes.
+// The base of components that size or place nodes.
 class LayoutDriver : public Component {
  public:
   void OnFieldsChanged() override { InvalidateLayout(); }
@@ -63,7 +65,7 @@ class LayoutDriver : public Component {
   void OnEnable() override;
   void OnDisable() override;
   virtual void Arrange(int axis, bool isForced) = 0;
-  // On one node, those that size it go before those that place its children.
+  // If a node has several of these, those that size the node run before those that place its children.
   virtual bool PlacesChildren() const { return false; }
 };
 
@@ -83,7 +85,7 @@ class LayoutElement final : public Component {
   void SetPreferredWidth(float width) { Set(_preferredWidth, width); }
   void SetPreferredHeight(float height) { Set(_preferredHeight, height); }
   void SetFlexibleWidth(float share) { Set(_flexibleWidth, share); }
-  // Its group leaves it where its anchors put it.
+  // The group doesn't place this node; its anchors do.
   bool IsIgnored() const { return _ignore; }
   void SetIgnored(bool isIgnored) { Set(_ignore, isIgnored); }
 
@@ -100,7 +102,7 @@ class LayoutElement final : public Component {
     InvalidateLayout();
   }
 
-  // A negative number says nothing; plain numbers, so that clips can drive them.
+  // A negative number means that the value is not set. They are plain numbers, so that clips can change them.
   float _minWidth = -1;
   float _minHeight = -1;
   float _preferredWidth = -1;
@@ -113,8 +115,8 @@ class LayoutElement final : public Component {
 enum class FitAxes : std::int32_t { Both, Width, Height };
 constexpr auto ValuesOf(FitAxes) { return Enumeration<FitAxes::Both, FitAxes::Width, FitAxes::Height>; }
 
-// Gives its node the size that its content prefers: `Fit: height`. Content that needs more than the `most` there may be
-// is drawn smaller.
+// Gives its node the size that its content needs: `Fit: height`. If the content needs more than `most`, it is scaled
+// down.
 class Fit final : public LayoutDriver {
  public:
   explicit Fit(FitAxes axes = FitAxes::Both) : _axes(axes) {}
@@ -133,10 +135,10 @@ class Fit final : public LayoutDriver {
   Vector2 _most{Endless, Endless};
 };
 
-// Fills its parent, but for the edges that a notch or a system bar covers.
+// Fills its parent, except for the edges that a notch or a system bar covers.
 class SafeArea final : public LayoutDriver {
  public:
-  // A window has none.
+  // All zero for a window.
   static Insets CoveredEdges();
   static void SetCoveredEdges(const Insets& edges);
 
@@ -144,7 +146,7 @@ class SafeArea final : public LayoutDriver {
   void Arrange(int axis, bool isForced) override;
 };
 
-// A child of a group, as the group sees it.
+// A child of a group, with the data that the group needs.
 struct LayoutChild {
   bool IsSizedByGroup;
   platform::Wish Wish;

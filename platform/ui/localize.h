@@ -1,4 +1,4 @@
-// Keeps its node's label saying a term in the current language: `Localize: Code/Continue`.
+// Shows a term in the current language in the label of its node: `Localize: Code/Continue`.
 #pragma once
 
 #include <optional>
@@ -11,7 +11,7 @@
 
 namespace platform {
 
-// A component that takes the translation in the label's place.
+// A component that receives the translation instead of the label.
 class ILocalizeTarget {
  public:
   virtual void ShowTranslation(const std::string& translation) = 0;
@@ -24,7 +24,8 @@ class Localize final : public Component {
  public:
   const std::string& Term() const { return _term; }
   void SetTerm(std::string term);
-  // Fills the translation's placeholders, now and in every later language. Throws FormatException.
+  // Fills the placeholders in the translation, also after a change of language. Throws a FormatException if the
+  // translation is invalid.
   void SetArguments(std::vector<FormatArgument> arguments);
 
   void OnFieldsChanged() override { Show(); }

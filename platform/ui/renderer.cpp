@@ -15,14 +15,14 @@ Ref<Surface> Renderer::Capture(float density, std::string_view camera) {
 }
 
 std::span<const PixelRect> Renderer::Draw(float density, std::string_view camera) {
-  // What changed after this frame's layout must not be seen out of place.
+  // Runs the layout again, because code may have changed nodes since the layout of this frame.
   SettleLayout();
   const Vector2 plane = Node::World().Size();
   if (!_frame || _frame->PlaneSize() != plane || _frame->Density() != density) _frame.emplace(plane, density);
 
   ListGraphics(_graphics, camera);
   _sheet._density = density;
-  // Until this frame has asked for them again.
+  // Keeps the old surfaces until this frame has requested them again.
   const std::vector<Ref<const Surface>> formerlyTinted = std::exchange(_sheet._tinted, {});
   Pictures& pictures = TheTheme().Pictures;
   pictures.TakeOrders();
@@ -32,7 +32,7 @@ std::span<const PixelRect> Renderer::Draw(float density, std::string_view camera
 }
 
 void Renderer::FillSheet() {
-  // Shadows and outlines reach beyond their nodes.
+  // Includes an additional border, because shadows and outlines extend beyond their nodes.
   constexpr float Overhang = 150;
   _sheet._stamps.clear();
   for (const ShownGraphic& shown : _graphics) {

@@ -1,4 +1,4 @@
-// Turns the tree into pixels, when somebody wants them: the game plays the same without.
+// Draws the tree of nodes. The game also works without it.
 #pragma once
 
 #include <optional>
@@ -13,15 +13,15 @@ namespace platform {
 
 class Renderer {
  public:
-  // With `density` pixels to a unit of the plane. Returns the rectangles that differ from the frame before.
+  // `density` is the number of pixels per unit of the plane. Returns the rectangles that differ from the previous
+  // frame.
   std::span<const PixelRect> Draw(float density);
-  // As last drawn.
+  // The frame that was drawn last.
   const Surface& Frame() const { return *_frame.value().Pixels(); }
 
-  // A picture of its own, of the whole screen or of one camera's canvases.
+  // Draws a separate picture of the whole screen or of the canvases of one camera.
   static Ref<Surface> Capture(float density, std::string_view camera = {});
-  // What that graphic alone puts on the screen. Of a picture that has yet to be drawn, which a capture does, it is
-  // nothing.
+  // Returns the stamps of this graphic alone. If its surface has not been drawn yet, there are none. Capture draws it.
   static Sheet SheetOf(const ShownGraphic& shown, float density);
 
  private:

@@ -1,4 +1,4 @@
-// What graphics name in order to look alike: assets/pictures/, assets/styles/text.yaml and assets/styles/tints.yaml.
+// The shared styles of all graphics: assets/pictures/, assets/styles/text.yaml and assets/styles/tints.yaml.
 #pragma once
 
 #include <string>
@@ -11,12 +11,12 @@ namespace platform {
 class Problems;
 
 struct Theme {
-  // A broken file of styles is logged, and what could be read of it holds.
+  // If a file of styles has errors, they are logged, and the valid styles are used.
   Theme();
 
-  // Lists every picture and style that is broken.
+  // Lists all pictures and styles with errors.
   static void Check(Problems& problems);
-  // An empty name is none, and fine.
+  // An empty name is valid and means no tint.
   void CheckTint(const std::string& name, Problems& problems) const;
 
   platform::Pictures Pictures;

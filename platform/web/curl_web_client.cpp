@@ -12,7 +12,8 @@ namespace platform {
 
 namespace {
 
-// One exchange, with everything that libcurl points to while it lasts. Until then it is work in flight.
+// One request with its answer, and all data to which libcurl refers meanwhile. While it exists, it counts as announced
+// work of the main loop.
 class Transfer {
  public:
   Transfer(WebRequest request, MainLoop::Work work) : _request(std::move(request)), _work(std::move(work)) {
@@ -22,12 +23,12 @@ class Transfer {
     Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     Set(CURLOPT_FOLLOWLOCATION, 1L);
     Set(CURLOPT_MAXREDIRS, 10L);
-    Set(CURLOPT_TIMEOUT_MS, std::max<long>(_request.Timeout.count(), 1));  // 0 would mean never
+    Set(CURLOPT_TIMEOUT_MS, std::max<long>(_request.Timeout.count(), 1));  // at least 1, because 0 would mean no limit
     Set(CURLOPT_NOSIGNAL, 1L);
     Set(CURLOPT_ACCEPT_ENCODING, "");
     Set(CURLOPT_WRITEFUNCTION, &Receive);
     Set(CURLOPT_WRITEDATA, this);
-    // A proxy that the environment names has another machine for its loopback.
+    // No proxy for local addresses, because for a proxy they would mean another machine.
     if (_request.Url.starts_with("http://127.0.0.1:")) Set(CURLOPT_PROXY, "");
     SetMethod();
     SetHeaders();
@@ -69,13 +70,14 @@ class Transfer {
     if (_request.Method == HttpMethod::Head) return Set(CURLOPT_NOBODY, 1L);
     Set(CURLOPT_POSTFIELDS, _request.Body.data());
     Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(_request.Body.size()));
-    // Else a redirect would repeat the request without its body.
+    // Without this, a redirected request would lose its body.
     Set(CURLOPT_POSTREDIR, static_cast<long>(CURL_REDIR_POST_301 | CURL_REDIR_POST_302));
     if (_request.Method == HttpMethod::Put) Set(CURLOPT_CUSTOMREQUEST, "PUT");
   }
 
   void SetHeaders() {
-    // Empty, these keep libcurl from calling every body a form, and from asking before it sends a long one.
+    // These two headers are empty. Otherwise libcurl would mark every body as a form, and would ask the server before
+    // sending a long one.
     _headers = curl_slist_append(curl_slist_append(nullptr, "Content-Type:"), "Expect:");
     for (const HttpHeader& header : _request.Headers) {
       _headers = curl_slist_append(_headers, (header.Name + ": " + header.Value).c_str());
@@ -106,7 +108,7 @@ CURLM* StartCurl() {
 
 }  // namespace
 
-// The thread that talks. Others only leave orders for it.
+// The thread that communicates with servers. Other threads only add requests to its list.
 class CurlWebClient::Network {
  public:
   explicit Network(CurlWebClient& client) : _client(client), _thread([this] { Work(); }) {}
@@ -178,7 +180,7 @@ class CurlWebClient::Network {
 
 CurlWebClient::CurlWebClient(MainLoop& loop) : _loop(loop) {}
 
-// Those who waited run on in here, and may ask again.
+// Waiting coroutines continue during this call, and may send new requests.
 CurlWebClient::~CurlWebClient() {
   _closing.Cancel();
   _network.reset();
@@ -187,7 +189,8 @@ CurlWebClient::~CurlWebClient() {
 
 Task<WebResponse> CurlWebClient::Send(WebRequest request, CancellationToken token) {
   if (!_loop.IsOnLoop()) throw Exception("Only the main loop's thread can send a request");
-  if (token.IsCancelled() || _closing.IsCancelled()) return TaskSource<WebResponse>().Task();  // cancelled
+  // Returns a cancelled task.
+  if (token.IsCancelled() || _closing.IsCancelled()) return TaskSource<WebResponse>().Task();
   if (!_network) _network = std::make_unique<Network>(*this);
 
   const std::uint64_t number = _nextNumber++;
@@ -212,7 +215,7 @@ void CurlWebClient::Answer(std::uint64_t number, WebResponse response) {
 void CurlWebClient::Abandon(std::uint64_t number) {
   if (!_loop.IsOnLoop()) return PostToLoop([this, number] { Abandon(number); });
   if (_network) _network->Stop(number);
-  _waiters.extract(number);  // its source cancels the task as it goes
+  _waiters.extract(number);  // destroying the task's source cancels the task
 }
 
 }  // namespace platform

@@ -1,5 +1,5 @@
-// The web client on libcurl. All requests share one thread, which starts with the first of them, and its connections.
-// The loop must outlive the client.
+// The web client, which uses libcurl. All requests share one thread and its connections. The thread starts with the
+// first request. The main loop must outlive the client.
 #pragma once
 
 #include <map>
@@ -13,7 +13,7 @@ class MainLoop;
 
 class CurlWebClient final : public IWebClient {
  public:
-  // A longer answer is given up: nothing that the game asks for comes near it.
+  // Longer answers are rejected. The game needs nothing near this size.
   static constexpr std::size_t MaxBodySize = 32 << 20;
 
   explicit CurlWebClient(MainLoop& loop);
@@ -29,7 +29,7 @@ class CurlWebClient final : public IWebClient {
     CancellationRegistration Cancellation;
   };
 
-  // From any thread. Does nothing if the client has gone by the next frame.
+  // Can be called on any thread. Does nothing if the client has been destroyed before the next frame.
   void PostToLoop(std::function<void()> function);
   void Answer(std::uint64_t number, WebResponse response);
   void Abandon(std::uint64_t number);

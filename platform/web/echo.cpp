@@ -20,7 +20,7 @@ namespace {
 
 struct EchoPacket {
   icmphdr Header{};
-  Guid Mark = Guid::New();  // comes back, and tells our answer from those to other programs
+  Guid Mark = Guid::New();  // returned with the answer, so that answers for other programs can be recognised
 };
 
 std::uint16_t ChecksumOf(const EchoPacket& packet) {
@@ -32,7 +32,8 @@ std::uint16_t ChecksumOf(const EchoPacket& packet) {
 
 class EchoSocket {
  public:
-  // Phones let any program have the first kind; elsewhere it may take the rights for the second.
+  // On phones, all programs may use the first kind. Other systems may only allow the second one, for programs with
+  // special rights.
   EchoSocket() : _socket(Open(SOCK_DGRAM)) {
     if (_socket < 0) _socket = Open(SOCK_RAW);
   }
@@ -52,7 +53,8 @@ class EchoSocket {
     for (ssize_t size = 0; (size = recv(_socket, bytes, sizeof bytes, 0)) >= 0;) {
       EchoPacket answer;
       if (static_cast<std::size_t>(size) < sizeof answer) continue;
-      std::memcpy(&answer, bytes + size - sizeof answer, sizeof answer);  // a raw socket puts the IP header before it
+      // For a raw socket, the IP header comes before it.
+      std::memcpy(&answer, bytes + size - sizeof answer, sizeof answer);
       if (answer.Header.type == ICMP_ECHOREPLY && answer.Mark == _question.Mark) return true;
     }
     return false;

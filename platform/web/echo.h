@@ -1,4 +1,4 @@
-// The smallest question that a network can be asked: an ICMP echo, over IPv4.
+// Sends an ICMP echo request over IPv4, which is the smallest request in a network.
 #pragma once
 
 #include <string>
@@ -10,8 +10,9 @@ namespace platform {
 
 class MainLoop;
 
-// True when the host, a name or an address, answers. False when it cannot be asked: it is unknown, there is no route to
-// it, or the system allows this program no echoes. Silence lasts until the token cancels the task.
+// `host` is a name or an address. Returns true if it answers. Returns false if it cannot be asked: it is unknown, there
+// is no route to it, or the system doesn't allow this program to send echo requests. If there is no answer, the task
+// continues until the token cancels it.
 Task<bool> SendEcho(MainLoop& loop, std::string host, CancellationToken token);
 
 }  // namespace platform

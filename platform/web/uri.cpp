@@ -14,7 +14,7 @@ using CurlText = std::unique_ptr<char, decltype([](char* text) { curl_free(text)
 
 }  // namespace
 
-// To libcurl a length of 0 means "up to the first zero byte".
+// Needed because libcurl would treat a length of 0 as "up to the first zero byte".
 std::string EscapeUriData(std::string_view text) {
   if (text.empty()) return {};
   const CurlText escaped(curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())));

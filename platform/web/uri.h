@@ -1,4 +1,4 @@
-// Addresses, as RFC 3986 has them.
+// Functions for web addresses, according to RFC 3986.
 #pragma once
 
 #include <string>
@@ -6,11 +6,11 @@
 
 namespace platform {
 
-// Makes any text fit to be one value of a query: all but letters, digits and "-._~" is percent-encoded.
+// Encodes a text as a value in a query. All characters except letters, digits and "-._~" are percent-encoded.
 std::string EscapeUriData(std::string_view text);
 std::string UnescapeUriData(std::string_view text);
 
-// Where a link leads that stands on the page `base`. Throws Exception unless that is an absolute address.
+// Returns the absolute address of a link on the page `base`. Throws an Exception if `base` is not an absolute address.
 std::string ResolveUri(const std::string& base, const std::string& reference);
 
 }  // namespace platform

@@ -1,7 +1,7 @@
-// HTTP for the whole program. Requests are sent from the main loop, and their answers arrive on it.
+// HTTP requests for the whole program. They are sent from the main loop, and their answers arrive on it.
 //
-// Whatever goes wrong on the way is an answer with status 0, not an exception; a request always ends, at the latest
-// with its time-out. Only http and https addresses are followed, also through redirects.
+// Errors are never exceptions: the answer then has the status 0. A request always ends, at the latest after its time
+// limit. Only http and https addresses are allowed, including those of redirects.
 #pragma once
 
 #include <chrono>
@@ -28,18 +28,19 @@ struct WebRequest {
   HttpMethod Method = HttpMethod::Get;
   std::string Url;
   std::vector<HttpHeader> Headers = {};
-  std::string Body = {};                                         // of PUT and POST
-  std::chrono::milliseconds Timeout = std::chrono::seconds(30);  // in real time, for the whole exchange
+  std::string Body = {};  // for PUT and POST
+  // In real time, for the request and its answer together.
+  std::chrono::milliseconds Timeout = std::chrono::seconds(30);
 };
 
 struct WebResponse {
-  int StatusCode = 0;  // 0 unless a whole answer arrived
+  int StatusCode = 0;  // 0 unless a complete answer has arrived
   std::vector<HttpHeader> Headers;
   std::string Body;
-  std::string Error;  // why none did; it never quotes the address, which may be a secret
+  std::string Error;  // why there is no answer; it never contains the address, which may be secret
 
   bool IsSuccessful() const { return StatusCode >= 200 && StatusCode <= 299; }
-  // The name counts in either case.
+  // Upper and lower case are equal in the name.
   std::optional<std::string_view> Header(std::string_view name) const;
 };
 
@@ -47,10 +48,11 @@ class IWebClient {
  public:
   virtual ~IWebClient() = default;
 
-  // The task is cancelled with the token, and when the client goes.
+  // The task is cancelled with the token, and when the client is destroyed.
   virtual Task<WebResponse> Send(WebRequest request, CancellationToken token = {}) = 0;
 
-  // Sent, and neither answered on the loop nor cancelled yet.
+  // The number of requests that were sent, but whose answer has not been handled on the loop, and that were not
+  // cancelled.
   virtual std::size_t RequestsInFlight() const = 0;
 };
 

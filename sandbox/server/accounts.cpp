@@ -9,12 +9,12 @@ namespace wire = engine::wire;
 
 namespace {
 
-// The strongest first, so the device last.
+// Returns the ids from the strongest to the weakest, so that of the device is the last.
 template <class Request>
 std::vector<std::string> IdsOf(const Request& request) {
   Require(!request.SystemId.empty(), HttpStatus::BadRequest, "The device has no id");
   std::vector<std::string> ids;
-  // Else all who send an empty id would share one account.
+  // Empty ids are left out, because otherwise all players with an empty id would share one account.
   if (!request.FacebookId.value_or("").empty()) ids.push_back("social:" + *request.FacebookId);
   if (!request.PlatformId.value_or("").empty()) ids.push_back("platform:" + *request.PlatformId);
   ids.push_back("device:" + request.SystemId);

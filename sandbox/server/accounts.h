@@ -1,4 +1,4 @@
-// Who is who, and each one's save. Whoever knows one of an account's ids is its owner.
+// The accounts, with their ids and saves. A client that knows one of an account's ids has full access to it.
 #pragma once
 
 #include "engine/meta/online/identity_client.h"
@@ -8,10 +8,10 @@ namespace sandbox {
 
 class Accounts {
  public:
-  // Finds the account by the strongest id that is known, and gives it those ids that belong to no account yet.
+  // Finds the account by the strongest known id. Those of the other ids that belong to no account are added to it.
   engine::wire::LoginResponse Login(const engine::wire::LoginV2Request& request);
   engine::wire::RegisterResponse Register(const engine::wire::RegisterV2Request& request);
-  // A save never gives way to an older one.
+  // Rejects a save that is older than the stored one.
   void UpdateSaveFile(const engine::wire::UpdateSaveFileRequest& request);
 
   static void Describe(platform::Description<Accounts>& type);

@@ -1,4 +1,4 @@
-// What the stand-in's routes have in common: how they refuse, and how they read what they are sent.
+// Shared by all routes of the stand-in server: refusing a request, and reading its data.
 #pragma once
 
 #include <string>
@@ -11,7 +11,8 @@ namespace sandbox {
 
 using engine::HttpStatus;
 
-// Thrown by a route, and answered with its status. The route has changed nothing by then.
+// A route throws this to refuse a request. The answer then has this status. The route must not have changed anything
+// before.
 class Refusal : public platform::Exception {
  public:
   Refusal(int status, std::string reason) : Exception(std::move(reason)), Status(status) {}
@@ -23,7 +24,7 @@ inline void Require(bool condition, int status, std::string_view reason) {
   if (!condition) throw Refusal(status, std::string(reason));
 }
 
-// Refuses all but JSON of exactly that shape.
+// Refuses everything except JSON with exactly the members of T.
 template <class T>
 T ReadRequest(std::string_view json) {
   T request{};

@@ -7,7 +7,7 @@ namespace sandbox {
 
 namespace {
 
-// Nouns and titles have spaces of their own, so any space may be the one between them.
+// Nouns and titles may contain spaces, so each space in the name could be the one between them.
 void CheckName(std::string_view name) {
   using engine::NameGenerator;
   for (std::size_t space = name.find(' '); space != name.npos; space = name.find(' ', space + 1)) {

@@ -1,4 +1,4 @@
-// Names and pictures, by the id of the player in the save, which is not that of an account.
+// Names and pictures, by the player's id in the save. This is not the id of the account.
 #pragma once
 
 #include "engine/meta/online/profile_client.h"

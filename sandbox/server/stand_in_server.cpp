@@ -28,14 +28,14 @@ using platform::Guid;
 namespace {
 
 constexpr char JsonType[] = "application/json";
-// A save travels as a list of numbers, which is four times as long as its bytes.
+// A save is sent as a list of numbers, which needs four times as many bytes as the save itself.
 constexpr std::size_t MaxRequestSize = 8 << 20;
 
 struct ServerState {
   sandbox::Accounts Accounts;
   sandbox::Profiles Profiles;
   sandbox::Tournaments Tournaments;
-  platform::TimeSpan TimeOffset;  // a tester's, for all players
+  platform::TimeSpan TimeOffset;  // set by testers, for all players
 
   static void Describe(platform::Description<ServerState>& type) {
     type.Member<&ServerState::Accounts>("Accounts")
@@ -57,7 +57,7 @@ Guid PlayerInPath(const Request& request) {
   return *player;
 }
 
-// Small enough that as hours it leads to no impossible date.
+// Limited to 16 bits, so that this number of hours cannot lead to an invalid date.
 std::int16_t NumberIn(const Request& request, const char* parameter) {
   const std::string text = request.get_param_value(parameter);
   std::int16_t number = 0;
@@ -203,7 +203,7 @@ class StandInServer::Service {
               Route([](const Request& request) { return ContentBundle(request.matches[1]); }));
   }
 
-  // Painting is slow, and so holds up no other request.
+  // Runs without the lock, because painting is slow and would delay all other requests.
   void AddPictureRoute(Painter painter) {
     _http.Get(R"(/pictures/([\w.]+)\.png)", [painter](const Request& request, Response& response) {
       const std::optional<std::string> png = painter(request.matches[1]);
@@ -212,7 +212,7 @@ class StandInServer::Service {
     });
   }
 
-  // `answer` gives a document or nothing, or throws a Refusal. One runs at a time.
+  // `answer` returns a document or nothing, or throws a Refusal. Only one runs at a time.
   template <class Answer>
   httplib::Server::Handler Route(Answer answer) {
     return [this, answer](const Request& request, Response& response) {
@@ -287,14 +287,14 @@ class StandInServer::Service {
 
   void Listen() {
     _http.set_payload_max_length(MaxRequestSize);
-    _http.set_keep_alive_max_count(1);  // an idle connection would hold up the end for seconds
+    _http.set_keep_alive_max_count(1);  // an idle connection would delay the end by seconds
     _http.set_tcp_nodelay(true);
-    _http.set_socket_options([](socket_t) {});  // by default it would share its port with others who ask
+    _http.set_socket_options([](socket_t) {});  // by default, other programs could use the same port
     const int port = _http.bind_to_any_port("127.0.0.1");
     if (port < 0) throw platform::Exception("The stand-in server finds no port");
     Url = fmt::format("http://127.0.0.1:{}", port);
     _listener = std::thread([this] { _http.listen_after_bind(); });
-    while (!_http.is_running()) std::this_thread::yield();  // until then it would not hear stop()
+    while (!_http.is_running()) std::this_thread::yield();  // before that, stop() has no effect
   }
 
   const std::string _stateFile;
@@ -302,7 +302,7 @@ class StandInServer::Service {
   std::condition_variable _changed;
   ServerState _state;
   std::vector<std::string> _crashReports;
-  std::string _stored;  // what the file holds
+  std::string _stored;  // the content of the file
   std::optional<DateTime> _time;
   ServerCondition _condition = ServerCondition::Sound;
   std::function<std::string(std::string)> _tamper;

@@ -1,7 +1,7 @@
-// Stands in for the game's servers (accounts and saves, profiles, tournaments), inside the process that starts it. It
-// listens on 127.0.0.1, on a port that the system picks, and logs nothing.
+// Replaces the game's servers for accounts and saves, profiles and tournaments. It runs inside the process that starts
+// it, listens on 127.0.0.1 on a port that the system chooses, and logs nothing.
 //
-// It has no real authentication: it believes whatever id it is sent. It is for playing and testing on one machine.
+// There is no real authentication: it accepts every id. It is only for playing and testing on one machine.
 #pragma once
 
 #include <cstdint>
@@ -15,48 +15,47 @@
 
 namespace sandbox {
 
-// The ways in which a real server, or the road to it, lets a game down. Only in the last two does it store anything
-// meanwhile.
+// The ways in which a real server or the connection to it can fail. Only in the last two states are changes stored.
 enum class ServerCondition : std::uint8_t {
   Sound,
   Refusing,     // 503
-  RubbishPage,  // 200 with somebody else's page
-  RubbishJson,  // 200 with half a document
-  Late,         // keeps requests waiting, and deals with them when its condition changes
-  Gone,         // hangs up
-  Unheard,      // deals with requests, but its answers are lost
-  AskedTwice,   // gets each request twice, as from a road that repeats what it thinks lost; the second answer arrives
+  RubbishPage,  // 200 with a foreign web page
+  RubbishJson,  // 200 with incomplete JSON
+  Late,         // delays requests and handles them when the condition changes
+  Gone,         // closes the connection
+  Unheard,      // handles requests, but the answers are lost
+  AskedTwice,   // handles each request twice, as if the network had repeated it; the second answer arrives
 };
 
 class StandInServer {
  public:
-  // The PNG that is served as /pictures/NAME.png, if there is one. Called on the server's threads.
+  // Returns the PNG for /pictures/NAME.png, if there is one. Called on the server's threads.
   using Painter = std::function<std::optional<std::string>(const std::string& name)>;
 
-  // Without a file it forgets everything when it ends. Throws where it cannot listen, and for a file that it cannot
-  // read, which it leaves alone.
+  // Without a file, all data is lost at the end. Throws if it cannot listen, and if it cannot read the file, which it
+  // then leaves unchanged.
   explicit StandInServer(std::string stateFile = {}, Painter painter = {});
   ~StandInServer();
 
-  // "http://127.0.0.1:40123"
+  // For example "http://127.0.0.1:40123".
   const std::string& Url() const;
-  // Answers 204, with the server's time in the header "Date".
+  // This page answers with 204. Its header "Date" contains the server's time.
   std::string ConnectivityUrl() const { return Url() + "/generate_204"; }
-  // Settings for a loot goblin who comes at once.
+  // Settings with which a loot goblin comes at once.
   std::string LootGoblinUrl() const { return Url() + "/loot-goblin"; }
-  // Balance to try out: catalogues and bundles made of the folders beside content/. Under the usual name, "live", there
-  // is nothing newer than what ships.
+  // Other content for trying it out. The catalogues and bundles are created from the folders next to content/. The
+  // usual name, "live", contains nothing newer than the game.
   std::string ContentUrl() const { return Url() + "/content"; }
-  // Takes crash reports, and keeps them until it ends.
+  // Receives crash reports and keeps them until the server ends.
   std::string ReportsUrl() const { return Url() + "/reports"; }
   std::vector<std::string> CrashReports() const;
 
-  // From now on its clock stands at that time, instead of going with the system's.
+  // After this, the server's clock stands still at this time.
   void SetTime(platform::DateTime utc);
-  // Returns when the requests that were kept waiting have been dealt with.
+  // Returns when all delayed requests have been handled.
   void SetCondition(ServerCondition condition);
   ServerCondition Condition() const;
-  // Every document that it answers with goes through this, on the server's threads, one at a time.
+  // All answers with a document pass through this function, one at a time, on the server's threads.
   void TamperWithAnswers(std::function<std::string(std::string)> tamper);
 
  private:

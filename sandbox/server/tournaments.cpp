@@ -15,13 +15,13 @@ using platform::DateTime;
 
 namespace {
 
-// Who has never raced meets runs that are lost early, and one that is won in style. A field that stayed the same was
-// beaten every day from then on.
+// In the first tournament, one rival has a good score and the others have lost early. After that, the rivals' scores
+// depend on the player's last one. With fixed scores, a player who had won once would win every day.
 constexpr double BestScoreOfTheFirstRace = 30000;
 constexpr double BestScoreInTermsOfTheLast = 1.4;
 constexpr double ScoreFromRivalToRival = 1.3;
 constexpr double ShareOfTheFirstRun = 0.55;
-// Nobody plays against the player here, nor seems to: these are folk of the marsh, whom the player knows from cards.
+// The rivals are invented, and their names show it: they are characters whom the player knows from the game's symbols.
 struct Rival {
   std::string_view Name;
   std::string_view Picture;
@@ -45,7 +45,7 @@ std::mt19937 RandomOfDay(DateTime day) {
   return std::mt19937(static_cast<std::uint32_t>(day.Ticks() / platform::TimeSpan::TicksPerDay));
 }
 
-// Each has sailed once by the morning, and does better at an hour of their own.
+// Each rival has one score in the morning, and gets a better one at a random hour.
 std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day, DateTime now, double bestScore) {
   std::mt19937 random = RandomOfDay(day);
   const auto anyOf = [&random](const auto& choices) { return choices[random() % choices.size()]; };
@@ -104,7 +104,7 @@ wire::TournamentClaimRewardResponse Tournaments::Claim(const Caller& caller) {
     summaries.Set(day, {day, participant->Score, rank, section});
     participant->IsResultSent = true;
   }
-  // To the game a success means that the tournament which it waits for is over.
+  // Refuses the request, because the game takes a success as the end of the tournament for which it waits.
   Require(!summaries.IsEmpty(), HttpStatus::NotFound, "There is nothing to claim");
   return {summaries};
 }
@@ -114,7 +114,7 @@ void Tournaments::RequireJoined(const Caller& caller, DateTime day) const {
   Require(participants && participants->Contains(caller.PlayerId), HttpStatus::NotFound, "The player has not joined");
 }
 
-// Of equal scores, who joined first is ahead.
+// If scores are equal, the player who joined first is ahead.
 wire::BracketParticipantsDetailsDTO Tournaments::Leaderboard(const Caller& caller, DateTime day) const {
   std::multimap<std::int64_t, std::pair<platform::Guid, BracketLeaderboardRowDTO>, std::greater<>> ranking;
   const double bestScore = std::max(

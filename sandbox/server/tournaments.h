@@ -1,6 +1,6 @@
-// A tournament for every day in UTC. All who join share one bracket with twenty invented rivals, who are the same
-// whenever that day is asked for, and whose scores grow while it lasts. To each player the best of them sails a little
-// better than that player did last time.
+// There is one tournament for each day in UTC. All players share one bracket with twenty invented rivals. The rivals
+// are the same for each request on a day, and their scores grow during the day. The best rival always has a slightly
+// higher score than the player had the last time.
 #pragma once
 
 #include "engine/meta/online/tournaments/tournament_client.h"
@@ -11,22 +11,22 @@ class Profiles;
 
 class Tournaments {
  public:
-  // Who is asking, and when.
+  // The player who sends the request, and its time.
   struct Caller {
     platform::Guid PlayerId;
     platform::DateTime Now;
     const sandbox::Profiles& Profiles;
   };
 
-  // Any moment of a day names its tournament.
+  // Any time on a day identifies the tournament of that day.
   static engine::wire::TournamentPreliminaryDTO Preliminary(platform::DateTime moment);
   engine::wire::TournamentDTO Standings(const Caller& caller, platform::DateTime moment) const;
 
-  // Joining again changes nothing.
+  // Joining again has no effect.
   engine::wire::TournamentDTO Join(const Caller& caller, const engine::wire::TournamentJoinRequest& request);
-  // Keeps the higher score, with its hero.
+  // Keeps the higher score with its hero.
   void UpdateScore(const Caller& caller, const engine::wire::TournamentUpdateScoreRequest& request);
-  // Tells of each ended tournament until the player joins the next one, because an answer may be lost.
+  // Returns each ended tournament until the player joins the next one, because an answer may be lost.
   engine::wire::TournamentClaimRewardResponse Claim(const Caller& caller);
 
   static void Describe(platform::Description<Tournaments>& type);

@@ -11,19 +11,19 @@
 namespace sandbox {
 namespace {
 
-// A home is played on for years, and an hour's play writes some megabytes.
+// If the journal is larger, a new one is started, because one hour of playing writes several megabytes.
 constexpr std::uintmax_t LargestJournalToGoOnWith = 16 << 20;
 
 }  // namespace
 
 Journal::Journal(const std::string& path) : _path(path) {
   if (path.empty()) return;
-  std::error_code error;  // then opening fails too, or there is no file yet
+  std::error_code error;  // ignored, because opening the file then fails too, or there is no file yet
   std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
   if (std::filesystem::file_size(path, error) > LargestJournalToGoOnWith && !error)
     std::filesystem::rename(path, path + ".old", error);
   _file.open(path, std::ios::app | std::ios::ate);
-  // It names the device, whose id alone fetches the save.
+  // Only the user may read the journal. It contains the device's id, which is enough to fetch the save.
   std::filesystem::permissions(path, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, error);
   _start = _file.tellp();
   if (!_file) platform::Log::Warning("Cannot write the journal " + path);

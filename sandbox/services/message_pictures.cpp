@@ -15,7 +15,7 @@
 namespace sandbox {
 namespace {
 
-constexpr float PlacedPictureWidth = 400;  // pixels
+constexpr float PlacedPictureWidth = 400;  // in pixels
 
 std::optional<std::string> ReadSamplePicture(const std::string& name) {
   const std::string path = platform::SourcePath("assets/sandbox/pictures/" + name + ".svg");
@@ -23,7 +23,8 @@ std::optional<std::string> ReadSamplePicture(const std::string& name) {
 }
 
 const std::string& PaintOwnPicture(platform::Pictures& pictures, const std::string& name) {
-  static std::map<std::string, std::string> painted;  // the samples place the same few again and again
+  // Cached, because the samples use the same few pictures again and again.
+  static std::map<std::string, std::string> painted;
   std::string& png = painted[name];
   if (png.empty()) {
     const auto picture = pictures.Get(name);
@@ -63,7 +64,7 @@ std::optional<std::string> Paint(const std::string& name) {
   }
 }
 
-// Of all that they are painted from, this program included.
+// The time of the latest change to anything that the pictures depend on, including this program.
 std::filesystem::file_time_type FindNewestChange() {
   auto newest = std::filesystem::last_write_time("/proc/self/exe");
   for (const char* const folder : {"assets/pictures", "assets/sandbox/pictures"}) {
@@ -86,7 +87,7 @@ std::optional<std::string> PaintMessagePicture(const std::string& name) {
 
   const std::optional<std::string> png = Paint(name);
   if (png) {
-    // Another game may be painting the same.
+    // Contains the process id, because another game may be painting the same picture.
     const std::string draft = file + "." + std::to_string(getpid());
     platform::ReplaceFile(draft, *png);
     std::filesystem::rename(draft, file);

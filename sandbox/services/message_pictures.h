@@ -1,9 +1,9 @@
-// The pictures of the sample messages, painted from assets/sandbox/pictures when the stand-in server is first asked for
-// them. They are kept in build/message_pictures/, since painting them takes longer than all the rest of a start.
+// Paints the pictures of the sample messages from assets/sandbox/pictures, when the stand-in server is first asked for
+// them. They are stored in build/message_pictures/, because painting them takes longer than the rest of the start.
 //
-// Such an SVG may place one of the game's own pictures with <image href="picture:lily">. If it has words, it says in
-// which other languages by a comment "<!-- languages: es -->", and is painted as "NAME_es" with that class on its root.
-// A name that has no file there is that of one of the game's own pictures.
+// These SVGs may contain pictures of the game: <image href="picture:lily">. If an SVG contains text, a comment lists
+// the other languages: "<!-- languages: es -->". The picture "NAME_es" is then painted with the class "es" on the root.
+// If there is no file with the name, it is the name of one of the game's own pictures.
 #pragma once
 
 #include <optional>
@@ -11,7 +11,8 @@
 
 namespace sandbox {
 
-// A PNG. Absent for a name that is neither; throws for a broken file. Any thread may call it.
+// Returns a PNG, or nothing if there is no picture with this name. Throws if the file is invalid. Can be called on any
+// thread.
 std::optional<std::string> PaintMessagePicture(const std::string& name);
 
 }  // namespace sandbox

@@ -1,4 +1,4 @@
-// The messages that the simulated live operations have to send: a file each in assets/sandbox/messages, whose README
+// The messages that the simulated live operations can send. Each is a file in assets/sandbox/messages, whose README
 // explains the fields.
 #pragma once
 
@@ -37,14 +37,14 @@ struct SampleMessage {
   platform::OrderedMap<std::string, Button> Buttons = {};
   platform::OrderedMap<std::string, double> Scores = {};
 
-  // All but what belongs to one delivery: its UUID, countdown, score and custom parameters.
+  // Creates the message without the data of a single delivery: its UUID, countdown, score and custom parameters.
   platform::LiveOpsMessage Compose(const std::string& name, const std::string& language,
                                    const std::string& serverUrl) const;
 
   static void Describe(platform::Description<SampleMessage>& type);
 };
 
-// By their files' names.
+// By the names of their files.
 std::map<std::string, SampleMessage> ReadSampleMessages();
 
 }  // namespace sandbox

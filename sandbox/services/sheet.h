@@ -1,4 +1,4 @@
-// What a simulated service shows in place of the phone's own screen. It is there for as long as this object.
+// A dialog that a simulated service shows instead of the phone's own. It is visible until this object is destroyed.
 #pragma once
 
 #include <cstddef>
@@ -23,10 +23,10 @@ class Sheet {
   ~Sheet();
 
   void SetDetail(std::string text) { Write("detail", std::move(text)); }
-  // Adds a line to type into.
+  // Adds a text field.
   void AskFor(std::string placeholder);
   const std::string& Typed() const;
-  // The index of the one that is tapped.
+  // Returns the index of the button that the player taps.
   platform::Task<std::size_t> Choice() { return _choice.Wait(); }
 
  private:
@@ -36,7 +36,7 @@ class Sheet {
   platform::Answer<std::size_t> _choice;
 };
 
-// For a service that takes its outcomes from a script, and shows a sheet when that has run out.
+// For services that take their results from a script, and show a sheet when the script is empty.
 template <class Outcome>
 std::optional<Outcome> TakeNext(std::deque<Outcome>& script) {
   if (script.empty()) return std::nullopt;

@@ -91,7 +91,7 @@ Task<> SimulatedAdverts::Play(AdType type, std::optional<Outcome> scripted) {
 
   _loaded.erase(type);
   Opened.SafeInvoke(type, details);
-  // Also an interstitial succeeds only at its end: the game goes on then, and no phone holds it back meanwhile.
+  // Interstitials succeed only when they end. The game continues at that time, because no phone stops it meanwhile.
   const Outcome outcome = scripted ? *scripted : co_await ShowNotice(type);
   if (outcome == Outcome::Watch) Succeeded.SafeInvoke(type, details);
   Closed.SafeInvoke(type, details);

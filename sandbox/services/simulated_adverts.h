@@ -1,5 +1,5 @@
-// Adverts that sell nothing: one of the marsh's own notices, which counts down. A video may be left, and then earns
-// nothing.
+// Simulated adverts: each shows a notice from the game's world with a countdown. If the player closes a video early,
+// there is no reward.
 #pragma once
 
 #include <deque>
@@ -18,7 +18,7 @@ class SimulatedAdverts final : public platform::IAdMediation {
 
   explicit SimulatedAdverts(Journal& journal) : _journal(journal) {}
 
-  // What a test sets up. Shows take their outcomes from the script, and show the sheet when that is empty.
+  // For tests. Adverts take their results from the script. If it is empty, they show the sheet.
   std::deque<Outcome> Script;
   std::set<std::string, std::less<>> CappedPlacements;
   bool HasFill = true;

@@ -1,4 +1,5 @@
-// Attribution, game analytics and remote settings that reach nobody: every call goes into a journal.
+// Simulated services for attribution, game analytics and remote settings. Nothing is sent: all calls are written to a
+// journal.
 #pragma once
 
 #include <map>
@@ -10,7 +11,7 @@
 
 namespace sandbox {
 
-// With their kinds showing: Name='iap' Count=3 Value=3.0 IsFree=true
+// Shows the types of the values, for example: Name='iap' Count=3 Value=3.0 IsFree=true
 std::string DescribeParameters(const platform::TypedParameters& parameters);
 
 class SimulatedAttribution : public platform::IAttribution {
@@ -52,7 +53,7 @@ class SimulatedRemoteConfig : public platform::IRemoteConfig {
  public:
   explicit SimulatedRemoteConfig(Journal& journal) : _journal(journal) {}
 
-  // What the next fetch brings.
+  // The values for the next fetch.
   platform::TypedParameters OnServer;
 
   platform::Task<> SetDefaults(platform::TypedParameters defaults) override;

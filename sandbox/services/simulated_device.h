@@ -1,4 +1,5 @@
-// Parts of a phone that a desktop lacks or that the game shouldn't touch there: every call goes into a journal.
+// Functions of a phone that a desktop doesn't have, or that the game shouldn't use there. All calls are written to a
+// journal.
 #pragma once
 
 #include "platform/services/app_review.h"

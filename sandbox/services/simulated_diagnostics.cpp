@@ -8,7 +8,7 @@
 namespace sandbox {
 namespace {
 
-// As a real service would: never inside the call.
+// Answers in the next frame, because a real service never answers inside the call.
 template <class T>
 platform::Task<T> InNextFrame(T answer) {
   co_await platform::Application::Loop().NextFrame();

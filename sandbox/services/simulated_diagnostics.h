@@ -1,4 +1,4 @@
-// Crash reporting and general analytics that send nothing anywhere: every call goes into a journal.
+// Simulated services for crash reports and general analytics. Nothing is sent: all calls are written to a journal.
 #pragma once
 
 #include "platform/services/crash_reporting.h"
@@ -38,7 +38,7 @@ class SimulatedGeneralAnalytics : public platform::IGeneralAnalytics {
   Journal& _journal;
 };
 
-// Captures nothing.
+// Records nothing.
 class SimulatedSessionRecording : public platform::ISessionRecording {
  public:
   explicit SimulatedSessionRecording(Journal& journal) : _journal(journal) {}

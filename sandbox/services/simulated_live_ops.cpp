@@ -178,7 +178,7 @@ void SimulatedLiveOps::OnOccasion(const std::string& occasion) {
   if (const auto due = SampleDueOn(occasion)) Deliver(*due);
 }
 
-// Of several, the one that is meant for the lowest level.
+// If several messages are due, returns the one for the lowest level.
 std::optional<std::string> SimulatedLiveOps::SampleDueOn(const std::string& occasion) {
   if (!SendsSamples || !_state) return std::nullopt;
   const Account& account = CurrentAccount();
@@ -213,7 +213,8 @@ void SimulatedLiveOps::AddScore(const std::string& sample, double score) {
   Push({message});
 }
 
-// Whoever sees a gift takes it, so those that are still there were waiting for their turn when the game was closed.
+// Players take a gift as soon as they see it. So the gifts that are still in the inbox were waiting when the game was
+// closed, and are sent again.
 void SimulatedLiveOps::SendUnseenGifts() {
   for (const Delivery& delivery : CurrentAccount().Inbox) {
     const auto sample = Samples().find(delivery.Sample);

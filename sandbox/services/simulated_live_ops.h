@@ -1,6 +1,6 @@
-// Live operations without an operator: each player is sent each sample message once, when their level and the day have
-// come, and one at a time; a gift comes again with each session until it has been seen. Inboxes, scores and what has
-// been sent are kept in a file of its own; every call goes into the journal.
+// Simulates the service for live operations. Each player gets each sample message once, when the player has reached its
+// level and day, and one at a time. Gifts are repeated in each session until the player has seen them. Inboxes, scores
+// and the list of sent messages are stored in a separate file. All calls are written to the journal.
 #pragma once
 
 #include <map>
@@ -18,22 +18,22 @@ class SimulatedLiveOps final : public platform::ILiveOps {
   using Response = platform::LiveOpsResponse;
   using State = std::optional<platform::LiveOpsPlayerState>;
 
-  // Without a file it forgets everything. The server is the one that has its pictures.
+  // Without a file, all data is lost at the end. `serverUrl` is the server with the pictures.
   SimulatedLiveOps(std::string stateFile, std::string serverUrl, Journal& journal);
 
-  // What a test sets up.
+  // For tests.
   bool SendsSamples = false;
-  platform::LiveOpsStatus Status = platform::LiveOpsStatus::Success;  // of every request
-  // They are read when first asked for, and may be changed and added to.
+  platform::LiveOpsStatus Status = platform::LiveOpsStatus::Success;  // the result of all requests
+  // Loaded when they are first used. They can be changed, and others can be added.
   std::map<std::string, SampleMessage>& Samples();
-  // Sends a sample now, due or not. The player must have a session.
+  // Sends a sample now, even if it is not due. The player must have a session.
   void Deliver(const std::string& sample);
-  // A sample as it would arrive now, for a test to spoil and push.
+  // Creates the message for a sample, so that a test can damage and push it.
   platform::LiveOpsMessage Compose(const std::string& sample);
-  // These two are kept in no inbox.
+  // These two are not stored in an inbox.
   void Push(std::vector<platform::LiveOpsMessage> messages) { Send(std::move(messages)).Forget(); }
   void Push(platform::LiveOpsCommand command) { Send(std::move(command)).Forget(); }
-  // To a progression in the inbox, which then comes again.
+  // Adds to the score of a progression in the inbox, which is then sent again.
   void AddScore(const std::string& sample, double score);
   bool HasSession() const { return _hasSession; }
 
@@ -54,7 +54,7 @@ class SimulatedLiveOps final : public platform::ILiveOps {
   struct Delivery {
     std::string Sample;
     std::string Uuid;
-    std::optional<std::int64_t> End;  // seconds since 1970
+    std::optional<std::int64_t> End;  // in seconds since 1970
     double Score = 0;
     platform::OrderedMap<std::string, std::string> CustomParameters = {};
 
@@ -68,7 +68,7 @@ class SimulatedLiveOps final : public platform::ILiveOps {
     static void Describe(platform::Description<Account>& type);
   };
 
-  // Without what has expired.
+  // Expired messages are removed before.
   Account& CurrentAccount();
   void Store() const;
   Delivery NewDelivery(const std::string& sample);
@@ -84,7 +84,7 @@ class SimulatedLiveOps final : public platform::ILiveOps {
   std::string _serverUrl;
   Journal& _journal;
   std::optional<std::map<std::string, SampleMessage>> _samples;
-  platform::OrderedMap<std::string, Account> _accounts;  // by the players' ids
+  platform::OrderedMap<std::string, Account> _accounts;  // by player id
   std::string _playerId;
   std::string _language;
   State _state;

@@ -1,4 +1,5 @@
-// Asks for permission on a sheet, keeps the answer in a file if it is given one, and journals what it would show.
+// Simulates local notifications. Asks for permission with a sheet and stores the answer, if there is a file for it. The
+// notifications are written to the journal.
 #pragma once
 
 #include <vector>

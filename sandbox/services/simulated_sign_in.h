@@ -1,4 +1,4 @@
-// Accounts that sign in under the ids that they were given.
+// Simulated accounts, which sign in with the ids that they are given.
 #pragma once
 
 #include "platform/device/preferences.h"
@@ -12,7 +12,7 @@ class SimulatedGameService : public platform::IPlatformGameService {
  public:
   explicit SimulatedGameService(Journal& journal) : _journal(journal) {}
 
-  // Without one the device has no such service.
+  // If it is absent, the device has no such service.
   std::optional<std::string> AccountId;
 
   bool IsAvailable() const override { return AccountId.has_value(); }
@@ -29,11 +29,11 @@ class SimulatedSocialNetwork : public platform::ISocialNetwork {
  public:
   explicit SimulatedSocialNetwork(Journal& journal) : _journal(journal) {}
 
-  // From now on the session is kept in that file, and outlasts the game.
+  // After this, the session is stored in that file and kept when the game ends.
   void KeepSessionIn(std::string file) { _session.Open(std::move(file)); }
 
   platform::SocialLoginResult NextResult{.UserId = "simulated-social-account"};
-  bool AsksFirst = false;  // on a sheet, where each name that is typed is an account of its own
+  bool AsksFirst = false;  // with a sheet; each name that is typed there is a separate account
 
   platform::Task<platform::SocialLoginResult> LogInWithReadPermissions(
       std::span<const std::string_view> permissions) override {

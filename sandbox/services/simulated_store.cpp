@@ -121,7 +121,7 @@ Task<> SimulatedStore::Sell(std::string productId) {
 Task<SimulatedStore::Outcome> SimulatedStore::AskPlayer(StoreProduct product) {
   std::string name = product.Id.substr(product.Id.rfind('.') + 1);
   std::ranges::replace(name, '_', ' ');
-  // The choices are in the order of the outcomes.
+  // The buttons have the same order as the outcomes.
   Sheet sheet("Simulated purchase", name + "  ·  " + product.Metadata->PriceText, {"Buy", "Cancel", "Fail"});
   sheet.SetDetail("No money is taken.");
   co_return static_cast<Outcome>(co_await sheet.Choice());

@@ -1,6 +1,6 @@
-// A store that takes no money: it shows a sheet that says so, with the prices of assets/sandbox/prices.yaml. What is
-// bought for good and which payments are unconfirmed is remembered in a file of its own, as a real store would across
-// reinstallations.
+// A simulated store that takes no money. It shows a sheet that says so, with the prices from
+// assets/sandbox/prices.yaml. Like a real store, it remembers permanent purchases and unconfirmed payments even if the
+// game is installed again. They are stored in a separate file.
 #pragma once
 
 #include <deque>
@@ -17,14 +17,15 @@ class SimulatedStore final : public platform::IStore {
  public:
   enum class Outcome { Buy, Cancel, Fail, Silence };
 
-  // Without a file it forgets everything.
+  // Without a file, all data is lost at the end.
   SimulatedStore(std::string receiptsFile, Journal& journal);
 
-  // What a test sets up. Purchases take their outcomes from the script, and show the sheet when that is empty.
+  // For tests. Purchases take their results from the script. If it is empty, they show the sheet.
   std::deque<Outcome> Script;
   platform::OrderedMap<std::string, double> Prices;
   bool FailsToInitialize = false;
-  // Reports a payment at once, whether or not anybody has asked: so it may come late, twice or for another product.
+  // Reports a payment at once, even if nothing was requested. So tests can report it late, twice or for another
+  // product.
   void Deliver(const std::string& productId, const std::string& transactionId);
 
   platform::Task<> StartCore() override;
@@ -48,7 +49,7 @@ class SimulatedStore final : public platform::IStore {
   Journal& _journal;
   platform::OrderedMap<std::string, platform::ProductType> _products;
   std::set<std::string> _receipts;
-  platform::OrderedMap<std::string, std::string> _unconfirmed;  // products by transaction
+  platform::OrderedMap<std::string, std::string> _unconfirmed;  // products by transaction id
 };
 
 }  // namespace sandbox

@@ -1,4 +1,4 @@
-// Brings the stored player into the engine: made on the very first start, brought up to date, and told to the services.
+// Handles the login: creates the player on the very first start, converts older saves, and informs the services.
 #include "engine/api/command_utils.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
@@ -44,7 +44,8 @@ PlayerLevelUpRewardsDTO ListLevelUpRewards(const IGameContext& context) {
   return levels;
 }
 
-// The device's own, brought up to date, or the one whom the server knows instead.
+// Returns the device's player with the save converted to today's version, or the server's player if that one replaces
+// it.
 platform::Task<Ref<Player>> FindPlayer(IGameContainer& container, LoginRequest request, Ref<LoginResponse> response) {
   if (!container.GetInstance<IGameDataAccess>().GetPlayerState()) CreatePlayer(container);
   const Ref<Player> player =
@@ -59,7 +60,8 @@ platform::Task<Ref<Player>> FindPlayer(IGameContainer& container, LoginRequest r
 
 Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   container.GetInstance<ClientServerSyncAgent>().StartService();
-  // Without the player, who may yet give way to the cloud's and would take a prize from the server along.
+  // Opened without a player. The player may be replaced by the one from the server, and a reward from the server would
+  // then be lost.
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
   const auto response = platform::Make<LoginResponse>();
   const Ref<Player> player = co_await FindPlayer(container, std::move(request), response);
@@ -70,7 +72,8 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   EndFutureOfPast(*player, startOfFuture);
   const auto secondsSince1970 =
       (startOfFuture - platform::DateTime::UnixEpoch()).Ticks() / platform::TimeSpan::TicksPerSecond;
-  player->CreationTime = std::min(player->CreationTime, secondsSince1970);  // or what opens by days would never
+  // Otherwise lockers that count days would stay closed.
+  player->CreationTime = std::min(player->CreationTime, secondsSince1970);
   auto& repairs = container.GetInstance<SaveSyncService>();
   repairs.DeleteRunsOfUnknownWorlds(*player);
   const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(player, *response);

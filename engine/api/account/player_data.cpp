@@ -1,4 +1,4 @@
-// The player as they are, and what the client adds on its own word.
+// Returns the player's current data, and adds what the client has granted by itself.
 #include "engine/api/command_utils.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/player/player.h"
@@ -11,7 +11,7 @@ using platform::Ref;
 
 namespace {
 
-// Every request lets time pass for the player and tells what has become of them.
+// Does nothing itself, because every request already updates the player and returns the current data.
 Ref<RefreshPlayerDataResponse> DoNothingElse(Player&, const RefreshPlayerDataRequest&) {
   return Make<RefreshPlayerDataResponse>();
 }

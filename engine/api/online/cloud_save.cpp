@@ -1,4 +1,4 @@
-// The save and the server's copy of it, and the social account by which both are found.
+// The save, its copy on the server, and the social account that leads to both.
 #include "engine/meta/online/cloud_save.h"
 
 #include <algorithm>
@@ -30,11 +30,11 @@ Ref<BaseNonGameResponse> RequestUpload(IGameContainer& container, Player& player
   return Make<BaseNonGameResponse>();
 }
 
-// Nothing is merged: the server's save wins as a whole.
+// The saves are not merged: the one from the server replaces the other completely.
 Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
                                                      HandShakeSyncCloudPlayerSaveDataRequest request) {
   const Ref<Player> remote = request.RemoteSaveSyncRequiredNotification->RemotePlayer;
-  // A repair may pay rewards, and tells of them.
+  // The repair may give rewards, which cause notifications.
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
   container.GetInstance<SaveSyncService>().ValidateMetadataReferencesInPlayerData(*remote);
   co_await AdoptSave(container, remote);

@@ -1,4 +1,4 @@
-// The player's public profile. The server has it for others to see; once the device has a copy, that one counts.
+// The player's public profile. The server shows it to other players. Once the device has a copy, the copy is used.
 #include <fmt/format.h>
 
 #include "engine/api/command_utils.h"

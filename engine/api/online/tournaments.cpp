@@ -1,5 +1,5 @@
-// The daily tournament: its lobby, entering its run, and claiming its prize. The server has the times and the
-// leaderboard; the day's modifiers and the prizes are content.
+// The daily tournament: its lobby, entering its run, and claiming its reward. The times and the leaderboard come from
+// the server, the day's modifiers and the rewards from content.
 #include "engine/api/online/tournaments.h"
 
 #include <fmt/format.h>
@@ -40,7 +40,8 @@ Ref<TResponse> FailedCall(IGameContainer& container, std::string_view call, cons
   return Make<TResponse>()->WithRequestResult(answer.StatusCode);
 }
 
-// Any JSON object reads as a tournament, and joining that one would cost the player the run of the real one.
+// Checks the times, because any JSON object can be read as a tournament. Joining such a tournament would delete the
+// player's run in the real one.
 template <class Tournament>
 const Tournament& RequireTournament(const RestResponseWith<Tournament>& answer) {
   const Tournament& tournament = answer.RequireData();
@@ -48,7 +49,7 @@ const Tournament& RequireTournament(const RestResponseWith<Tournament>& answer) 
   return tournament;
 }
 
-// Throws for a rank that the leaderboard doesn't have.
+// Throws if the leaderboard doesn't have this rank.
 TournamentSummary SummaryOf(const BracketLeaderboardSectionDTO& leaderboard, std::int64_t rank) {
   if (rank < 0 || rank >= std::ssize(leaderboard.Entries)) {
     throw platform::Exception(fmt::format("The leaderboard has no rank index {}", rank));
@@ -126,7 +127,7 @@ bool MayEnterTournament(IGameContainer& container, const Player& player, HeroTyp
   return !reason;
 }
 
-// A player has one tournament run at a time.
+// Deletes other tournament runs, because a player has only one at a time.
 void CleanupOldGames(IGameDataAccess& store, DateTime tournamentStartDate, HeroType selectedHeroType) {
   for (const Ref<Game>& run : store.GetAllGamesOfType(GameModeType::Tournament)) {
     const auto tournament = run->GameModuleProvider.TryGet<TournamentGameModule>();
@@ -141,7 +142,7 @@ Reply<SetActiveGameToTournamentResponse> StartTournament(IGameContainer& contain
   using Response = SetActiveGameToTournamentResponse;
   if (!MayEnterTournament(container, player, request.HeroType)) co_return Refusal<Response>();
 
-  // The server learns the real hero with the scores.
+  // The hero doesn't matter here, because the scores tell the server the real one.
   const auto answer = co_await container.GetInstance<TournamentApiClient>().JoinAsync(
       {HeroType::StartingHero}, player.Id, request.CancellationToken);
   if (!answer.IsSuccessful()) co_return FailedCall<Response>(container, "join tournament", answer);

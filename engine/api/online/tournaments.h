@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A tournament's run is won with its required stages, where any other would go on endlessly.
+// Ends a tournament run as won when the required stages are completed. Other runs continue without end.
 class TournamentController final : public Receives<CompletedRequiredStagesSignal> {
  public:
   void OnSignalReceived(const CompletedRequiredStagesSignal& signal) override;

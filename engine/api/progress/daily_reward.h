@@ -1,5 +1,5 @@
-// One reward for each day of UTC on which the player comes for it, from a list that goes round. A missed day costs
-// nothing but the day.
+// One reward for each day (UTC) on which the player claims it. The list of rewards is repeated. If the player misses a
+// day, the next claim continues where the list was.
 #pragma once
 
 #include "engine/api/game_api.h"
@@ -20,7 +20,7 @@ class DailyRewardController final : public Receives<CommandHandledSignal> {
 
   platform::Ref<ClaimDailyRewardResponse> ClaimDailyReward(Player& player, const ClaimDailyRewardRequest& request);
 
-  // The first reward can be claimed as soon as the player has reached the feature.
+  // The first reward can be claimed as soon as the player has unlocked the feature.
   void OnSignalReceived(const CommandHandledSignal& signal) override;
 
  private:

@@ -1,4 +1,5 @@
-// Rewards that are claimed once: for a stage that a hero has completed, and for still playing so many days later.
+// Rewards that can be claimed only once: for a stage that a hero has completed, and for playing again a certain number
+// of days later.
 #include <fmt/format.h>
 
 #include "engine/api/command_utils.h"
@@ -18,7 +19,7 @@ using platform::Ref;
 
 namespace {
 
-// A hero who is in a later world has completed every stage of this one.
+// A hero in a later world has completed all stages of this one.
 bool HasCompleted(const PlayerHeroData& hero, std::int32_t worldIndex, std::int32_t stageNumber) {
   return std::pair(worldIndex, stageNumber) <=
          std::pair(hero.LastUnlockedWorldIndex, hero.LastUnlockedStage.value_or(0));
@@ -50,7 +51,7 @@ Ref<ClaimStageMilestoneTrackResponse> PayStageMilestone(IGameContainer& containe
   }
   const StageMilestoneMetadata& milestone = **found;
 
-  // Experience has a record of its own, since a login catches up on it without the rewards.
+  // Claimed experience is recorded separately, because a login gives missing experience without the other rewards.
   const GameContext context = ContextOfLastRun(container, player);
   const auto response = Make<Response>();
   if (progress.ClaimedStageXpMilestones.Add(milestone.Id)) {

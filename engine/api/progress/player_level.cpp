@@ -1,4 +1,4 @@
-// What the player's level brings: its rewards, and heroes to choose from.
+// The rewards for the player's level, and choosing a hero.
 #include "engine/api/claimable_notifications.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/hero_metadata.h"

@@ -1,4 +1,4 @@
-// What quests and achievements pay. Their progress is counted in engine/meta/quests.
+// The rewards of quests and achievements. Their progress is counted in engine/meta/quests.
 #include <fmt/format.h>
 
 #include "engine/api/command_utils.h"
@@ -27,7 +27,7 @@ Ref<ClaimQuestRewardTrackResponse> TryClaimQuestRewards(IGameContainer& containe
   for (const auto& earned : player.QuestsData->Claim(context, config)) {
     std::ranges::move(earned->CreateConcreteRewards(context), std::back_inserter(response->Rewards));
   }
-  // A slot that cannot be filled must not keep the player from what they have earned.
+  // Errors are caught, because the player must get the rewards even if a slot cannot be filled again.
   try {
     container.GetInstance<QuestService>().TryRefreshQuests(player);
   } catch (const std::exception& failure) {

@@ -22,7 +22,7 @@ namespace {
 
 using enum MilestoneRewardStateType;
 
-// Content may have dropped milestones that the player had reached.
+// Content may have removed milestones that the player had reached.
 std::size_t MilestonesReached(const SeasonPassData& pass, const SeasonPassMetadata& season) {
   const auto reached = static_cast<std::size_t>(std::max(pass.MilestonesCompletedAmount, 0));
   return std::min({reached, pass.Milestones.size(), season.Milestones.size()});
@@ -50,7 +50,7 @@ Ref<ClaimEndOfSeasonPassNotificationResponse> EndOfSeasonPassNotificationHandler
 
 }  // namespace
 
-// ---- What the player asks for
+// ---- Requests of the player
 
 Ref<BaseNonGameResponse> SeasonPassController::BuySeasonPass(Player& player, const BuySeasonPassRequest&) {
   if (!player.SeasonPass) {
@@ -101,7 +101,7 @@ Ref<ClaimSeasonPassMilestoneRewardResponse> SeasonPassController::ClaimSeasonPas
   return response;
 }
 
-// ---- The course of a season
+// ---- Start, progress and end of a season
 
 void SeasonPassController::OnSignalReceived(const CommandReceivedSignal& signal) {
   if (auto& pass = signal.Context.Player()->SeasonPass) pass->Milestones.resize(SeasonOf(*pass).Milestones.size());
@@ -138,15 +138,16 @@ void SeasonPassController::TryStartNewSeasonPass(Player& player) {
 
   const auto& time = _container.GetInstance<ITimeUtils>();
   SeasonPassData& pass = *player.SeasonPass;
-  // A season that has yet to begin was noted while the device's clock was ahead. One that is paid for isn't moved by
-  // that clock alone, because it would end too early if the clock were behind now.
+  // If a season starts in the future, the device's clock was ahead when the date was stored. The start of a paid season
+  // is corrected only if the time is certain. Otherwise the season would end too early if the clock is behind now.
   const auto startOfFuture = time.StartOfFuture();
   if (startOfFuture || !pass.DidPay)
     pass.StartDateUtc = std::min(pass.StartDateUtc, startOfFuture.value_or(time.GetCurrentUtcDateTime()));
 
   const platform::DateTime end = pass.StartDateUtc.AddDays(SeasonOf(pass).SeasonLengthInDays);
   if (pass.DidPay ? !time.IsSurelyOver(end) : end >= time.GetCurrentUtcDateTime()) return;
-  // Nothing is told until the next season has begun, or a failure would pay this one with every request.
+  // The notification is sent only after the next season has started. Otherwise an error in between would pay for this
+  // season with every request.
   const SeasonPassData ended = pass;
   const auto notification = CreateSeasonPassEndedNotification(player);
   StartNewSeasonPassData(player, ended.SeasonPassesCompletedAmount + 1);

@@ -1,5 +1,6 @@
-// A player who has reached the season pass always has a running season. The first request after its end closes it and
-// begins the next from that moment. What was left unclaimed, and the gems of the vault, then wait in a notification.
+// A player who has unlocked the season pass always has a current season. The first request after its end closes the
+// season and starts the next one at that moment. Unclaimed rewards, and the gems for the remaining currency, then wait
+// in a notification.
 #pragma once
 
 #include "engine/api/game_api.h"
@@ -17,18 +18,18 @@ class SeasonPassController final : public Receives<CommandReceivedSignal, Comman
   SeasonPassController(IGameContainer& container, const GameMetadataController& content, IDebug& debug)
       : _container(container), _content(content), _debug(debug) {}
 
-  // The client has seen to the store.
+  // The client has already handled the purchase.
   platform::Ref<BaseNonGameResponse> BuySeasonPass(Player& player, const BuySeasonPassRequest& request);
   platform::Ref<ClaimSeasonPassMilestoneRewardResponse> ClaimSeasonPassMilestoneReward(
       Player& player, const ClaimSeasonPassMilestoneRewardRequest& request);
 
-  // Fits the save to a season whose milestones content has changed.
+  // Adapts the save if content has changed the season's milestones.
   void OnSignalReceived(const CommandReceivedSignal& signal) override;
   void OnSignalReceived(const CommandHandledSignal& signal) override;
   void OnSignalReceived(const StageCompletedSignal& signal) override;
 
  private:
-  // Throws for a season that content doesn't have.
+  // Throws for a season that is missing in content.
   const SeasonPassMetadata& SeasonOf(const SeasonPassData& pass) const;
   void TryStartNewSeasonPass(Player& player);
   void StartNewSeasonPassData(Player& player, std::int32_t seasonsCompleted);

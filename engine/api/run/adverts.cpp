@@ -1,4 +1,4 @@
-// What a rewarded advert gives in a run. The client has shown it by the time that it asks.
+// Rewards for adverts in a run. The client has already shown the advert when it sends the request.
 #include "engine/api/command_handler.h"
 #include "engine/api/run/refusals.h"
 #include "engine/logic/pickers/tokens.h"

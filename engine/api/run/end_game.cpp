@@ -1,4 +1,4 @@
-// A run that is lost goes on after a revive, or is ended; the player may also end one at any time.
+// Ends a run. A lost run either continues after a revive or ends. The player may also end a run at any time.
 #include "engine/api/command_handler.h"
 #include "engine/contracts/entity_picks.h"
 #include "engine/contracts/signals.h"
@@ -61,7 +61,7 @@ void EndGameCommandHandler(GameCommand<EndGameRequest>& command, platform::Ptr<G
   }
   Game& game = *command.Game();
   Player& player = *command.Player();
-  // Only shown: each stage has paid its share.
+  // Only for showing it, because each stage has paid its share already.
   if (const std::int32_t amount = game.GameSessionData.SeasonPassCurrencyAwarded; amount != 0) {
     response.WorldCompletedRewards.push_back(Make<RewardDTO>(RewardType::SeasonPassCurrency, amount));
   }

@@ -1,4 +1,4 @@
-// What happens between stages and at their ends: question marks, relic slots and the escaping goblin.
+// Events between stages and at their ends: question marks, relic slots and the escaping goblin.
 #include "engine/api/command_handler.h"
 #include "engine/api/run/refusals.h"
 #include "engine/config/game_config.h"
@@ -21,8 +21,8 @@ namespace {
 
 void QuestionMarkChoiceCommandHandler(GameCommand<QuestionMarkChoiceRequest>& command, QuestionMarkInputState& state,
                                       QuestionMarkChoiceResponse&) {
-  // A fallback is drawn without this question, and what was eligible may have ceased to be. Any answer passes such a
-  // one.
+  // Fallback events don't need an eligible option, and options may have become impossible since. In that case any
+  // answer is accepted.
   const auto event = command.Get<GameMetadataController>().GetQuestionMarkEventById(state.QuestionMarkMetadataId);
   if (!event->HasEligibleOption(command)) return;
   command.Get<QuestionMarkEventService>().HandleQuestionMarkEventSelection(command, state, command.Request.ChosenIndex);
@@ -35,20 +35,22 @@ void RefuseSpecialEventPick(GameCommand<SpecialEventPickRequest>&, Ptr<IGameInpu
 void ProcessPreRelicPickStateCommandHandler(GameCommand<ProcessPreRelicPickStateRequest>& command,
                                             PreRelicPickInputState&, ProcessPreRelicPickStateResponse&) {
   const RelicPickerConfig& config = *command.Get<GameMetadataController>().GameConfig().RelicPickerConfig;
-  // Before the first stage is completed this is the slot of the run's start.
+  // Before the first stage is completed, this is the slot for the start of the run.
   const auto slot = config.GetRelicSlotUnlockConfig(command.Game()->GameSessionData.StagesCompleted - 1);
   if (!slot) return command.Get<IDebug>().Log("No relic slot unlock config found for stage!", DebugMessageType::Error);
   try {
     command.Get<RelicPickService>().TryEnqueueRelicPicker(command, *slot);
   } catch (const EmptyEntityPoolException&) {
-    // The run has the player's relics already, or other pickers hold them. The slot waits until the player gains more.
+    // All of the player's relics are in the run already, or offered in other pickers. The slot stays empty until the
+    // player gets another relic.
   }
 }
 
 void ExtendStageForEscapingLootGoblinCommandHandler(GameCommand<ExtendStageForEscapingLootGoblinRequest>& command,
                                                     LootGoblinEscapingInputState& state,
                                                     ExtendStageForEscapingLootGoblinResponse& response) {
-  // The spins are paid for, whatever follows, and are there to catch the goblin even if the stage's cost is reached.
+  // The player has paid for these spins, so they are always given. They can be used to catch the goblin even if the
+  // stage's cost is reached.
   command.Game()->StageData.RemainingStageSpins += state.AmountOfSpinsToAdd;
   if (DidAchieveRentAmount(command)) command.Get<GameStateController>().AddPreSpinInputState(command);
   if (command.Request.IsBundleGiven) return;
@@ -70,7 +72,7 @@ void LetEscapingLootGoblinEscapeCommandHandler(GameCommand<LetEscapingLootGoblin
   } else {
     command.Get<IDebug>().Log("Loot goblin not found", DebugMessageType::Error);
   }
-  // The offer has held back what the last spin led to.
+  // The offer was made before the end of the last spin was processed, so this happens now.
   command.Get<GameStateController>().ProcessPostSpinState(command);
 }
 

@@ -1,4 +1,4 @@
-// The shop between stages. It stays open until it is closed, and what it refuses costs nothing.
+// The shop in a run. It stays open until the player closes it. Refused purchases cost nothing.
 #include <fmt/format.h>
 
 #include "engine/api/command_handler.h"
@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::string_view NoSuchOffer = "Could not find InGame offer requested by the user";
 
-// Absent for one that is sold.
+// Returns nothing if the offer was sold.
 template <class Offer>
 Ptr<const Offer> FindOffer(const InGameShopInputState::Offers& slots, const platform::Guid& offerId) {
   for (const auto& slot : slots) {

@@ -1,4 +1,4 @@
-// What the player does to the run's own symbols and relics: remove, replace, copy, boost and use them.
+// What the player does with the symbols and relics of a run: removing, replacing, copying, boosting and using them.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -76,7 +76,7 @@ Ref<IEntityMetadataReferences> DrawReplacement(const ICommand& command, const Sy
   return command.Get<EntityPickerService>().GeneratePicks(command, *picker.Build(command)).at(0);
 }
 
-// Answers what has taken its place.
+// Returns the id of the new symbol.
 InstanceId ReplaceSymbol(const ICommand& command, Symbol& symbol, ReplacementStrategyType strategy) {
   if (strategy == ReplacementStrategyType::UpgradeSymbol) {
     symbol.References.Upgrade(command, command.Get<GameSignalController>());
@@ -91,7 +91,7 @@ InstanceId ReplaceSymbol(const ICommand& command, Symbol& symbol, ReplacementStr
 void ReplaceSymbolsCommandHandler(GameCommand<ReplaceSymbolsRequest>& command, ReplaceSymbolsInputState& state,
                                   ReplaceSymbolsResponse& response) {
   for (const InstanceId id : command.Request.SymbolsToReplace) {
-    // Held, since it is looked at after the inventory has let go of it.
+    // The reference keeps the symbol alive, because it is needed after it has left the inventory.
     if (const Ref<Symbol> symbol{command.Game()->Inventory.GetSymbolByInstanceId(id).Get()}) {
       response.ReplacementMap.Set(id, ReplaceSymbol(command, *symbol, state.ReplacementStrategyType));
     } else {

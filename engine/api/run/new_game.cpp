@@ -1,4 +1,4 @@
-// Entering a run: a new one, or the one that the hero has in that mode.
+// Starts a run, or continues the hero's run in that mode.
 #include <fmt/format.h>
 
 #include "engine/api/command_utils.h"

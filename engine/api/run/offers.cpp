@@ -1,5 +1,5 @@
-// Offers that live operations put into a run: marks for an advert, and a booster pack for money. The client says when
-// one comes and that it was paid for, and the engine takes its word.
+// Offers that live operations add to a run: marks for an advert, and a booster pack for money. The client decides when
+// they appear, and says when they are paid. The engine doesn't check it.
 #include <algorithm>
 #include <limits>
 
@@ -75,7 +75,7 @@ void IapBoosterPackIsApplicableHandler(GameCommand<IapBoosterIsApplicableRequest
   response.Result = ResponseResultType::OkSameInputState;
 }
 
-// The player has paid, so a refusal leaves the offer standing for another try.
+// If it is refused, the offer stays, because the player has paid and can then try again.
 void IapBoosterPackPurchaseHandler(GameCommand<IapBoosterPackPurchaseRequest>& command,
                                    BoosterPackIAPOfferInputState& offer, BoosterPackPurchaseResponse& response) {
   const std::string packId = offer.PackId.ToString();

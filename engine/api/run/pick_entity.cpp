@@ -1,4 +1,4 @@
-// The player's answer to a picker: take one, take none, or see others.
+// The player's answer to a picker: take an option, skip it, or reroll the options.
 #include <fmt/format.h>
 
 #include "engine/api/command_handler.h"
@@ -35,7 +35,7 @@ RelicPoolQuery PoolOf(const PickCommand& command, const RelicPickEventMetadata& 
   return RelicPoolQuery::OfRun(command, command.Get<GameMetadataController>(), picker.IsHeroRelicPicker);
 }
 
-// ---- What is allowed
+// ---- Checks
 
 bool CanPayForReroll(const PickCommand& command, const EntityPickInputState& state) {
   const auto relics = platform::As<const RelicPickEventMetadata>(state.PickMetadata);
@@ -74,7 +74,7 @@ ResponseResultType PickEntityStateValidator(const PickCommand& command, const En
   throw platform::ArgumentException("There is no such answer to a picker", "ActionType");
 }
 
-// ---- An advert that would improve what was picked
+// ---- Offering an advert that improves the picked symbol
 
 bool ShouldGiveRvOffer(const PickCommand& command, const BasePostPickerRvOfferConfig& offer, RarityType rarity,
                        std::optional<platform::DateTime> lastOffer) {
@@ -83,7 +83,7 @@ bool ShouldGiveRvOffer(const PickCommand& command, const BasePostPickerRvOfferCo
   const bool isCoolingDown =
       offer.CooldownBetweenOffers && lastOffer &&
       *lastOffer + *offer.CooldownBetweenOffers > command.Get<ITimeUtils>().GetCurrentUtcDateTime();
-  // The draw comes last, so that an offer which is out of the question costs none.
+  // The random draw comes last, so that it is taken only if everything else allows the offer.
   return hero.LastUnlockedWorldIndex + 1 >= offer.MinWorldForOffer &&
          game.StageData.StageMetaDataIndex + 1 >= offer.MinStageForOffer && rarity >= offer.MinRarityForOffer &&
          !isCoolingDown && command.Get<IRandomProvider>().Chance01(offer.OfferDisplayChance);
@@ -119,7 +119,7 @@ void TryGivePostPickRvOffer(const PickCommand& command, const Symbol& picked) {
   }
 }
 
-// ---- Relic pickers get better the more they are used
+// ---- Relic pickers get better with each pick and reroll
 
 void TryLevelUpRelicLuck(const PickCommand& command, std::int32_t increment) {
   const RelicPickerLuckConfig& config = RelicPickerConfigOf(command).RelicPickerLuckConfig;
@@ -137,7 +137,7 @@ void TryLevelUpRelicLuck(const PickCommand& command, std::int32_t increment) {
   }
 }
 
-// A tier that this reroll reaches counts from the picker's next one.
+// If this reroll reaches a new tier, that applies only from the next picker on.
 void EarnLuckForReroll(const PickCommand& command, EntityPickInputState& state, const RelicPickEventMetadata& picker) {
   const RelicPickerLuckConfig& config = RelicPickerConfigOf(command).RelicPickerLuckConfig;
   const std::int32_t& level = command.Game()->GameLuckData.RelicPickerLuckLevelIndex;
@@ -166,7 +166,8 @@ void HandlePick(const PickCommand& command, const EntityPickInputState& state, P
     TryLevelUpRelicLuck(command, RelicPickerConfigOf(command).RelicPickerLuckConfig.PointsFromPick);
     return;
   }
-  // As it is by now: an item may have collected the symbol, and a modifier upgraded it, on hearing of the pick.
+  // Looks up the symbol again, because the signal for the pick may have changed it: an item may have collected it, or a
+  // modifier upgraded it.
   const Ptr<const Symbol> symbol =
       created ? command.Game()->Inventory.GetSymbolByInstanceId(created->InstanceId()) : nullptr;
   if (symbol) TryGivePostPickRvOffer(command, *symbol);
@@ -174,7 +175,7 @@ void HandlePick(const PickCommand& command, const EntityPickInputState& state, P
 
 void HandleReroll(const PickCommand& command, EntityPickInputState& state, PickEntityResponse& response) {
   const bool isRvReroll = command.Request.ActionType == PickActionType::RerollWithRv;
-  // Undoes the release of the options too.
+  // The exception also undoes the release of the options.
   if (!command.Get<RerollPickerController>().TryRerollPicker(command, state, isRvReroll)) {
     throw platform::Exception("A reroll was refused after it had been allowed");
   }

@@ -1,4 +1,4 @@
-// The two ways in which a request in a run is turned down with a reason. Neither changes the run.
+// Two ways to refuse a request in a run and give a reason. Neither changes the run.
 #pragma once
 
 #include <string_view>
@@ -9,10 +9,11 @@ namespace engine {
 
 class ICommand;
 
-// For a validator: logs the reason and gives Fail.
+// For validators: logs the reason and returns Fail.
 ResponseResultType Refused(const ICommand& command, std::string_view reason);
 
-// For a handler that has changed nothing yet. Unlike a validator's, its answer shows run and player.
+// For handlers that have not changed anything yet. Unlike a validator's refusal, the answer contains the run and the
+// player.
 void Refuse(ICommand& command, IResponse& response, std::string_view reason,
             ResponseResultType result = ResponseResultType::Fail);
 

@@ -1,4 +1,4 @@
-// One spin, from the choice of its seed to what the run asks next.
+// One spin, from choosing its seed to the next question of the run.
 #include <fmt/format.h>
 
 #include "engine/api/command_handler.h"
@@ -36,7 +36,7 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   GameStageData& stage = game.StageData;
 
   game.PickerLuckData.BaseLuckBonus = 0;
-  // In a tournament nobody is helped or hindered.
+  // Tournaments don't adapt the difficulty to the player.
   if (game.IsStandardGame(content)) {
     command.Get<IRandomProvider>().SetSeed(
         command.Get<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(command));
@@ -52,7 +52,7 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   response.Events.Add(platform::Make<SpinEndedEvent>());
   evaluation.EndSpin(response);
   command.Get<GameStateController>().ProcessPostSpinState(command);
-  // What ran without the spin's context has grown only the run's board.
+  // Actions that ran without the spin's context have enlarged only the run's board.
   if (board->Size() != game.BoardSize) board->GrowBoard(game.BoardSize);
   response.PostSpinBoard = BoardDTO::Create(*board, player, content);
 }

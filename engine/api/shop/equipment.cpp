@@ -1,4 +1,4 @@
-// The relics that the player owns are levelled up, and switched on and off. Both reach into the runs that hold them.
+// Upgrades the player's relics and switches them on and off. Both also affect the runs that contain them.
 #include <fmt/format.h>
 
 #include "engine/api/command_utils.h"
@@ -44,11 +44,11 @@ Ref<BaseNonGameResponse> LevelUpRelic(IGameContainer& container, Player& player,
       !player.Resources.TryToConsume(MetaGameResourceType::SoftCurrency, cost.SoftCurrencyCost)) {
     return Refusal<Response>(ResponseResultType::NotEnoughCurrency);
   }
-  player.PlayerRelicsData.SetDiscountProportion(id, 0, debug);  // it serves for one level
+  player.PlayerRelicsData.SetDiscountProportion(id, 0, debug);  // the discount is for one level only
   owned->ReplicasAmount -= cost.ReplicaAmount;
   ++owned->Level;
 
-  // Some relics begin anew with a level, also in the middle of a run.
+  // Some relics set their counter at a new level, even during a run.
   const GameContext context = ContextOfLastRun(container, player);
   container.GetInstance<GameSignalController>().SendSignal(PermaItemLeveledUpSignal{context, id});
   if (context.Game()) container.GetInstance<IGameDataAccess>().SetGameState(Ref<Game>(context.Game().Get()));

@@ -1,4 +1,4 @@
-// The relics that the shop offers singly. Each offer is sold once, and once a day the player may ask for others.
+// Single relics in the shop. Each offer is sold once. Once a day the player can ask for other relics.
 #include "engine/api/command_utils.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"

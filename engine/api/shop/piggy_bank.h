@@ -1,5 +1,5 @@
-// A piggy bank is open for a limited time. Stages of standard runs earn gems for it, which go in when the run ends.
-// Buying it pays them out; when it expires they are lost. Either way the next one opens after a pause.
+// A piggy bank is open for a limited time. Stages of standard runs earn gems, which are added to it when the run ends.
+// The player gets the gems by buying it; if it expires, they are lost. After both, the next one opens after a pause.
 #pragma once
 
 #include "engine/api/game_api.h"

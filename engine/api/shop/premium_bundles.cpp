@@ -1,4 +1,4 @@
-// Bundles for money and for gems, and gems for an advert. The client has seen to the store and to the advert.
+// Bundles for money and for gems, and gems for an advert. The client has already handled the purchase or the advert.
 #include <fmt/format.h>
 
 #include "engine/api/command_utils.h"
@@ -25,7 +25,7 @@ Ref<BuyPremiumBundleResponse> HandOver(IGameContainer& container, Player& player
 
 Ref<BuyPremiumBundleResponse> BuyIAPBundle(IGameContainer& container, Player& player,
                                            const BuyIAPPremiumBundleRequest& request) {
-  player.PremiumShopData.IsPayingUser = true;  // the money is spent, whatever for
+  player.PremiumShopData.IsPayingUser = true;  // set for every purchase, even if the bundle is not given
   const auto bundle = container.GetInstance<GameMetadataController>().GetPremiumShopBundleById(request.Id);
   if (bundle) return HandOver(container, player, *bundle);
   return Refusal<BuyPremiumBundleResponse>(

@@ -1,5 +1,6 @@
-// Chests are bought or won, kept in stock, and opened into relics and currency. Every opening raises the shop's level
-// a little, and with it what chests hold. A free one comes now and then while the player has room for it.
+// Chests are bought or won, stored, and opened for relics and currency. Each opened chest raises the shop's level a
+// little, and a higher level improves the contents of chests. From time to time the player gets a free chest, up to a
+// limit.
 #pragma once
 
 #include "engine/api/game_api.h"
@@ -16,12 +17,12 @@ class RelicChestController final : public Receives<CommandReceivedSignal> {
   RelicChestController(IGameContainer& container, const GameMetadataController& content, IDebug& debug)
       : _container(container), _content(content), _debug(debug) {}
 
-  // The player pays what they were shown, and the chest is opened at once. Paying the first price of the list begins a
-  // new succession of rising prices.
+  // The player pays the price that was shown, and the chest is opened at once. The list of rising prices starts again
+  // when the player pays its first price.
   Reply<BuyEquipmentChestResponse> BuyEquipmentChest(Player& player, const BuyChestRequest& request);
   Reply<OpenEquipmentChestResponse> OpenChest(Player& player, const OpenChestRequest& request);
 
-  // One free chest, however many were missed.
+  // Gives one free chest, even if the player has missed several.
   void OnSignalReceived(const CommandReceivedSignal& signal) override;
 
  private:

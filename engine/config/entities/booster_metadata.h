@@ -1,4 +1,4 @@
-// Components that can be put on one symbol of a run, which then has them besides its own.
+// A booster is a list of components that a symbol of a run gets in addition to its own.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@ namespace engine {
 class EntityBoosterMetadata final : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
   RarityType Rarity = RarityType::Common;
-  // Empty for a booster of every hero.
+  // Absent if the booster is for all heroes.
   std::optional<engine::HeroType> HeroType;
   platform::Ref<EntityGameComponentController> Components = platform::Make<EntityGameComponentController>();
 

@@ -10,7 +10,7 @@ namespace engine {
 class GameMetadataController;
 class Inventory;
 
-// Answers the id of a booster; the empty id when it has none to give.
+// Returns the id of a booster, or the empty id if there is none to give.
 class IBoosterIdProvider : public IValueProvider<platform::Guid> {};
 
 // Puts boosters on several symbols of the inventory at once.
@@ -18,10 +18,10 @@ class BoosterPackMetadata final : public platform::Object, public IUniqueIdentif
  public:
   BoosterPackType Type = BoosterPackType::Random;
   RarityType Rarity = RarityType::Common;
-  platform::Ref<const IBoosterIdProvider> BoosterIdProvider;  // asked once for each symbol
+  platform::Ref<const IBoosterIdProvider> BoosterIdProvider;  // evaluated once for each symbol
   std::int32_t BoostAmount = 1;
 
-  // Whether enough symbols can still take a booster.
+  // Whether there are enough symbols that can still take a booster.
   bool IsApplicable(const Inventory& inventory, const GameMetadataController& content) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -1,4 +1,4 @@
-// How content describes a picker of symbols; the pickers make one from it.
+// The description of a symbol picker in content, from which the pickers are created.
 #pragma once
 
 #include <cstdint>
@@ -18,12 +18,12 @@ struct EntityPickMetadataEditorProxy final : IGameIntegrityTestable {
   std::int32_t AmountOfUpgraded = 0;
   bool IsSkippable = true;
   bool IsRerollable = true;
-  // The options are drawn from here; from everything that the run may offer when absent.
+  // The options are drawn from this group. If it is absent, they are drawn from everything that the run may offer.
   platform::Ref<const IEntityGroupProvider> EntityPool;
   WeightedRarities WeightedChances;
-  // Offered as they are, instead of drawn.
+  // Offered unchanged, instead of drawn options.
   platform::Ref<const IEntityGroupProvider> PredeterminedEntityIds;
-  platform::OrderedMap<std::int32_t, platform::Guid> PredeterminedEntitiesPositions;  // counted from 0
+  platform::OrderedMap<std::int32_t, platform::Guid> PredeterminedEntitiesPositions;  // positions start at 0
 
   static constexpr engine::EntityType EntityType = engine::EntityType::Symbol;
 

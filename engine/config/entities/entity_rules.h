@@ -6,10 +6,11 @@ namespace engine {
 
 class EntityGameComponentController;
 
-// For reading: a record may have no components, but everybody relies on its having a list of them.
+// Called when a record is read. A record may have no components, but it must have a list, because other code relies on
+// that.
 void RefuseAbsentList(platform::Ptr<const EntityGameComponentController> components);
 
-// What every symbol's components must keep to: ids of their own, one lock at most, and each one's own rules.
+// Checks the rules for the components of symbols: different ids, at most one lock, and the rules of each component.
 void AssertComponentsAreValid(const EntityGameComponentController& components, IAssertTool& assert,
                               platform::Ptr<const platform::Object> source);
 

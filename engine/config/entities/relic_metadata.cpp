@@ -35,7 +35,7 @@ platform::Value BaseRelicParameter<T>::GetValue(std::int32_t level) const {
 
 template <class T>
 void BaseRelicParameter<T>::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object>) const {
-  // Numbers have no rule of their own: the relic counts the options of all its parameters.
+  // Numbers have no check of their own, because the relic checks how many options its parameters have.
   if constexpr (!std::is_arithmetic_v<T>) assert.IsNotNullOrEmpty(Options, "Cannot be null", nullptr);
 }
 

@@ -1,4 +1,4 @@
-// A relic as content describes it. Its numbers grow with the level that the player has given it.
+// The description of a relic in content. Its numbers depend on the player's level of the relic.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ namespace engine {
 
 using RelicParameterValues = platform::OrderedMap<std::string, platform::Value>;
 
-// One number, id or set for each level of the relic, under a name of its own.
+// One number, id or set for each level of the relic. Each parameter has a name.
 class IRelicParameter : public platform::Object, public IGameIntegrityTestable {
  public:
   std::string Id;
@@ -30,9 +30,9 @@ class IRelicParameter : public platform::Object, public IGameIntegrityTestable {
 template <class T>
 class BaseRelicParameter : public IRelicParameter {
  public:
-  std::vector<T> Options;  // by level
+  std::vector<T> Options;  // one for each level
 
-  // Levels beyond the last option keep its value.
+  // Higher levels than the last option use the last one.
   const T& At(std::int32_t level) const;
 
   platform::Value GetValue(std::int32_t level) const override;
@@ -69,11 +69,11 @@ class EntityGroupGuidRelicParameter final : public BaseRelicParameter<platform::
 
 class RelicEntityMetadata final : public IEntityMetadata {
  public:
-  // Empty for a relic of every hero.
+  // Absent if the relic is for all heroes.
   std::optional<engine::HeroType> HeroType;
   platform::Ref<EntityGameComponentController> Components = platform::Make<EntityGameComponentController>();
   std::vector<platform::Ref<const IRelicParameter>> RelicParameters;
-  bool IsActiveDuringEndlessMode = true;  // kept with the content; no rule reads it
+  bool IsActiveDuringEndlessMode = true;  // stored with the content, but no rule uses it
 
   EntityType Type() const override { return EntityType::Relic; }
   const EntityGameComponentController& GetComponents(bool) const override { return *Components; }

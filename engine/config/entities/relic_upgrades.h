@@ -1,4 +1,4 @@
-// What the levels of a relic cost, in replicas of it and in soft currency.
+// The cost of a relic's levels, in copies of the relic and in florins.
 #pragma once
 
 #include <cstdint>
@@ -25,30 +25,30 @@ struct RelicUpgradeData {
   static void Describe(platform::Description<RelicUpgradeData>& type);
 };
 
-// `heroType` is always the relic's own, and empty for a generic relic. A cost is empty at the highest level. Asking
-// about a negative level or a rarity that has no table throws.
+// `heroType` must be the relic's own, and is absent for a generic relic. The functions return nothing at the highest
+// level. They throw for a negative level or a rarity without a table.
 class RelicsUpgradeConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Entry i leads from level i to the next.
+  // Entry i is the cost from level i to the next.
   platform::OrderedMap<RarityType, std::vector<RelicUpgradeData>> UpgradeCosts;
   platform::OrderedMap<RarityType, float> UpgradeCostMultiplierByRarityForGenericRelics;
-  // Scales what a player is paid back for a relic of an old save.
+  // A factor for what the player gets in return for a relic from an old save.
   platform::OrderedMap<RarityType, float> CompensationMultiplierByRarity;
 
   std::int32_t GetMaxLevelForRarity(RarityType rarityType) const;
 
   std::optional<RelicUpgradeData> GetPlayerAgnosticLevelUpUpgradeData(RarityType rarityType, std::int32_t level,
                                                                       std::optional<HeroType> heroType) const;
-  // Less the player's discount on that relic, which is rounded down.
+  // Includes the player's discount on that relic. The discount is rounded down.
   std::optional<RelicUpgradeData> GetPlayerAwareLevelUpUpgradeData(RarityType rarityType, std::int32_t level,
                                                                    const Player& player,
                                                                    const platform::Guid& permanentItemId,
                                                                    std::optional<HeroType> heroType) const;
 
-  // These two take a rarity without a table for one without levels.
+  // These two treat a rarity without a table like one without levels.
   std::optional<RelicUpgradeData> TryGetUpgradeCost(RarityType rarity, std::int32_t level,
                                                     std::optional<HeroType> heroType) const;
-  // All the way from level 0.
+  // The total cost from level 0.
   RelicUpgradeData GetPlayerAgnosticAccumulatedUpgradeCost(RarityType rarity, std::int32_t upToLevel,
                                                            std::optional<HeroType> heroType) const;
 

@@ -22,7 +22,8 @@ const EntityGameComponentController& SymbolEntityMetadata::GetComponents(bool is
 
 void SymbolEntityMetadata::Prepare() {
   Components->OrderByExecutionOrder();
-  // Not ordered again: what an upgrade appends runs last, and a replacement runs where the replaced one stood.
+  // The components are not sorted again. So components that an upgrade adds run last, and a replacement runs in the
+  // place of the old component.
   _upgradedComponents = EntityGameComponentController(Components->Components());
   for (const auto& upgrade : Upgrades) {
     if (upgrade) upgrade->ApplyUpgrade(_upgradedComponents);

@@ -1,4 +1,4 @@
-// A symbol as content describes it: what it is worth, what it does, and what becomes of it when it is upgraded.
+// The description of a symbol in content: its value, its components, and the changes when it is upgraded.
 #pragma once
 
 #include <vector>
@@ -17,7 +17,7 @@ class SymbolEntityMetadata final : public IInGameEntityMetadata {
   platform::Ref<EntityGameComponentController> Components = platform::Make<EntityGameComponentController>();
   std::vector<platform::Ref<const IUpgradedSymbolComponentWrapper>> Upgrades;
   SymbolRemovalType RemovalType = SymbolRemovalType::Default;
-  // What the symbol adds for itself when it resolves in a spin.
+  // The coins that the symbol adds to its cell in each spin.
   platform::Ref<const IValueProvider<std::int32_t>> Value;
   platform::Ref<const IValueProvider<std::int32_t>> UpgradedOverriddenValue;
   bool IsBoostable = true;
@@ -27,7 +27,7 @@ class SymbolEntityMetadata final : public IInGameEntityMetadata {
   const IValueProvider<std::int32_t>& GetBaseValue(bool isUpgraded) const;
   const EntityGameComponentController& GetComponents(bool isUpgraded) const override;
 
-  // Puts the components into their order and applies the upgrades to a copy of them. Once, when content is loaded.
+  // Sorts the components and creates a copy of them with the upgrades. Called once, when content is loaded.
   void Prepare();
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -41,7 +41,7 @@ class SymbolEntityMetadata final : public IInGameEntityMetadata {
   EntityGameComponentController _upgradedComponents;
 };
 
-// One change that upgrading makes to a symbol's components.
+// One change to a symbol's components when it is upgraded.
 class IUpgradedSymbolComponentWrapper : public platform::Object, public IGameIntegrityTestable {
  public:
   platform::Ref<const IGameComponent> Component;

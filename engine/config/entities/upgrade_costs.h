@@ -1,4 +1,4 @@
-// What it costs to raise a symbol by one level.
+// The cost of raising a symbol by one level.
 #pragma once
 
 #include <vector>
@@ -19,11 +19,11 @@ struct EntityUpgradeCost {
 
 class EntitiesUpgradeConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
-  using Costs = platform::OrderedMap<RarityType, std::vector<EntityUpgradeCost>>;  // from level 0 on
+  using Costs = platform::OrderedMap<RarityType, std::vector<EntityUpgradeCost>>;  // starting with the cost at level 0
 
   explicit EntitiesUpgradeConfig(Costs upgradeCosts = {}) : _upgradeCosts(std::move(upgradeCosts)) {}
 
-  // Throws for a rarity or a level that the table doesn't have.
+  // Throws if the table doesn't contain the rarity or the level.
   const EntityUpgradeCost& GetUpgradeCost(RarityType rarity, std::int32_t currentLevel) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -58,7 +58,7 @@ class Reader {
       if (HasKeyOfItsOwn(*record, file)) {
         records.push_back(std::move(record));
       } else {
-        _content.FileOfRecord.Remove(record.Get());  // it ends here
+        _content.FileOfRecord.Remove(record.Get());  // the record is destroyed after this
       }
     }
   }
@@ -73,7 +73,8 @@ class Reader {
     return files;
   }
 
-  // Files are begun as copies of others, and the registry would refuse all content for one key that stayed.
+  // Authors often create a file by copying another. If they forget to change its key, only this file is rejected,
+  // because the registry would otherwise refuse all content.
   bool HasKeyOfItsOwn(const IUniqueIdentifiable& record, const std::string& file) {
     if (!record.Id.IsEmpty()) return Claim(record.Id.ToString(), "id", file);
     Report(_content.Reports, file, "it has no id");
@@ -114,7 +115,7 @@ std::string ContentFileReport::ToString() const { return fmt::format("{}: {}", F
 
 ContentFiles ReadContentFiles(const std::string& folder) {
   ContentFiles files;
-  std::error_code error;  // without a folder, every file is missing
+  std::error_code error;  // ignored, because every file counts as missing if there is no folder
   for (const std::filesystem::directory_entry& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
     if (entry.path().extension() == ".json")
       files.Set(entry.path().lexically_relative(folder), platform::ReadFile(entry.path()));
@@ -153,7 +154,7 @@ ContentFolder ContentFolder::Read(const ContentFiles& files) {
 }
 
 void ContentFolder::LeaveOutTutorial() {
-  // The record was made by Read, and nobody shares it yet.
+  // This is safe because Read has created the record and nothing else uses it yet.
   const_cast<TutorialConfig&>(*Data.GameConfig->TutorialConfig).TutorialWorldId = {};
 }
 
@@ -169,7 +170,7 @@ void ContentFolder::LoadInto(IGameContainer& container) {
     generalFailure = exception.Message();
   }
   for (const ContentFailure& failure : failures) {
-    // Some checks have no words of their own.
+    // Some checks have no message.
     const std::string& message = failure.Error.Message();
     Report(Reports, FileOfRecord.At(failure.Record.Get()), message.empty() ? "a value is missing" : message);
   }

@@ -1,4 +1,4 @@
-// Content as it lies on disk: one JSON document for each record, a folder for each kind.
+// Content as it is stored on disk: one JSON file for each record, and one folder for each kind.
 #pragma once
 
 #include <string>
@@ -15,16 +15,16 @@ struct ContentFileReport {
   std::string ToString() const;
 };
 
-// The text of each file, by its path in the folder.
+// The text of each file, by its path inside the folder.
 using ContentFiles = platform::OrderedMap<std::string, std::string>;
 
 ContentFiles ReadContentFiles(const std::string& folder);
 
 struct ContentFolder {
-  // What could be read: a value that fails keeps its default, a file that fails is left out. Records of a kind are in
-  // the order of their file names.
+  // Everything that could be read. An unreadable value keeps its default, and an unreadable file is left out. Records
+  // of a kind are in the order of their file names.
   GameMetadataInitData Data;
-  // One for each file with something wrong in it. A key that nothing reads counts: it is nearly always a misspelling.
+  // One report for each file with errors. Unknown keys are errors too, because they are nearly always misspelled.
   std::vector<ContentFileReport> Reports;
 
   platform::OrderedMap<const platform::Object*, std::string> FileOfRecord;
@@ -33,11 +33,11 @@ struct ContentFolder {
   static ContentFolder Read(const ContentFiles& files);
   static ContentFolder Read(const std::string& path) { return Read(ReadContentFiles(path)); }
 
-  // A new player then begins in the first ordinary world. Before it is loaded.
+  // Removes the tutorial, so that new players start in the first ordinary world. Call it before LoadInto().
   void LeaveOutTutorial();
 
-  // Loads the engine's registry and checks what it then holds. What is wrong is added to the reports. Does nothing
-  // while a file is unreadable, for which every file that names its record would be blamed.
+  // Loads the content into the engine and checks it. Errors are added to the reports. Does nothing if a file is
+  // unreadable, because every other file that refers to its record would then be reported too.
   void LoadInto(IGameContainer& container);
 };
 

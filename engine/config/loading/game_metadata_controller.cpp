@@ -67,7 +67,8 @@ void GameMetadataController::LoadData(const GameMetadataInitData& initData) {
   }
   for (const auto& world : initData.Worlds) {
     Add(_worlds, world->Id, world);
-    // A milestone that an earlier world has stays that world's; the validator reports it, and an absent one too.
+    // If another world already contains the milestone, that one is kept. The validator reports this, and also absent
+    // milestones.
     for (const auto& [stageNumber, milestone] : world->StageCompletedNumberToMilestoneReward) {
       if (milestone) _stageMilestones.TryAdd(milestone->Id, milestone);
     }

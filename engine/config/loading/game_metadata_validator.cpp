@@ -45,7 +45,8 @@ bool HasAbsentWeight(const platform::Type& type, const void* value) {
   return isAnyAbsent;
 }
 
-// Lists of weighted options stand in dozens of records, and a gap in any of them would fail every draw.
+// Checked here for all records, because dozens of them contain lists of weighted options, and every draw from a list
+// with an absent option would fail.
 void AssertWeightLists(IAssertTool& assert, const Object& source) {
   platform::VisitRecords(source, [&](std::span<const platform::ObjectView> path) {
     const platform::ObjectView& record = path.back();
@@ -66,7 +67,7 @@ class Validation {
     try {
       CheckRecords();
     } catch (const platform::Exception&) {
-      // The rules that end the checks read the configuration, so the fault may well be there.
+      // The checks that stop early use the configuration, so the real error may be in there.
       CheckConfigurations();
       throw;
     }
@@ -93,7 +94,7 @@ class Validation {
     CheckAll(_content.Modifiers());
     CheckAll(_content.Achievements());
     CheckAll(_content.RelicChests());
-    // The registry holds one hero of a type at most.
+    // There is at most one hero of each type, so this only checks that none is missing.
     for (const auto& [type, name] : platform::NamedValues<HeroType>()) {
       _assert.IsNotNull(_content.GetHeroByType(type), fmt::format("hero {0} doesn't have a metadata", name), nullptr);
     }
@@ -207,7 +208,7 @@ class Validation {
   IAssertTool& _assert;
   const GameMetadataController& _content;
   std::vector<ContentFailure>& _failures;
-  platform::OrderedSet<platform::Guid> _componentIds;  // of symbols and relics
+  platform::OrderedSet<platform::Guid> _componentIds;  // the ids of the components of symbols and relics
 };
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Content is read leniently; this is what makes it trustworthy. Every record checks itself, and the rules that span
-// several kinds of content are here.
+// Checks content after it has been loaded, because reading accepts most errors. Every record checks itself. Rules that
+// concern several kinds of content are here.
 #pragma once
 
 #include <vector>
@@ -11,7 +11,7 @@ namespace engine {
 class GameMetadataController;
 class IGameContainer;
 
-// The first rule that a record breaks.
+// The first rule that a record violates.
 struct ContentFailure {
   platform::Ptr<const platform::Object> Record;
   AssertException Error;
@@ -21,10 +21,10 @@ class GameMetadataValidator {
  public:
   explicit GameMetadataValidator(IGameContainer& container) : _container(container) {}
 
-  // Throws an AggregatedAssertException with all failures, or what CollectFailures throws.
+  // Throws an AggregatedAssertException with all failures. Also throws what CollectFailures throws.
   void ValidateGameIntegrity(const GameMetadataController& content) const;
 
-  // Throws, and goes no further, when a world lacks a relic pick, a hero is missing or a configuration is absent.
+  // Throws and stops early if a world has no relic pick, or if a hero or a configuration is missing.
   void CollectFailures(const GameMetadataController& content, std::vector<ContentFailure>& failures) const;
 
  private:

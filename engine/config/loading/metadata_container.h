@@ -7,17 +7,17 @@
 
 namespace engine {
 
-// A snapshot of the registry that can be written as one document. It shares the registry's records.
+// A copy of the content lists that can be written as one document. The records are shared with the registry.
 struct MetadataContainer {
   explicit MetadataContainer(platform::Ref<const engine::TournamentConfig> tournamentConfig = {})
       : TournamentConfig(std::move(tournamentConfig)) {}
-  // Takes everything but the way to the server.
+  // Contains everything except the settings for the server.
   MetadataContainer(const GameMetadataController& registry,
                     platform::Ref<const engine::TournamentConfig> tournamentConfig);
 
   std::vector<platform::Ref<const SymbolEntityMetadata>> Symbols;
   std::vector<platform::Ref<const RelicEntityMetadata>> Relics;
-  std::vector<platform::Ref<const HeroMetadata>> Heros;  // spelled as documents spell it
+  std::vector<platform::Ref<const HeroMetadata>> Heros;  // the misspelled name is the one in documents
   std::vector<platform::Ref<const EntityGroup>> EntityGroups;
   std::vector<platform::Ref<const BaseQuestMetadata>> DailyQuests;
   std::vector<platform::Ref<const IPremiumShopBundle>> ShopBundles;

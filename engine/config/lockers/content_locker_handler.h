@@ -1,5 +1,5 @@
-// Says what is open to a player. It changes nothing and never fails: a missing locker is open, and one of an unknown
-// kind is shut; both are logged.
+// Checks what a player has unlocked. It changes nothing and never fails. A missing locker counts as open, and a locker
+// of an unknown kind as closed; both are logged.
 #pragma once
 
 #include "engine/foundations/debug.h"
@@ -20,10 +20,11 @@ class ContentLockerHandler {
 
   bool IsUnlocked(platform::Ptr<const IContentLocker> contentLocker, const Player& player) const;
 
-  // Symbols, relics and boosters are locked by a LockedContentComponent. One that comes with an upgrade doesn't count.
+  // Symbols, relics and boosters are locked by a LockedContentComponent. A component that only the upgrade has doesn't
+  // count.
   bool IsUnlocked(const IEntityMetadata& entity, const Player& player) const;
   bool IsUnlocked(const EntityBoosterMetadata& booster, const Player& player) const;
-  // What content doesn't know is locked.
+  // Something that is missing in content counts as locked.
   bool IsUnlocked(const IEntityMetadataReferences& references, const Player& player) const;
 
  private:

@@ -1,6 +1,6 @@
-// Knows which symbols and relics the player has unlocked, and announces each new one once, with the answer to the
-// command that unlocked it. Before the first login none is unlocked. The simulations of a spin all ask the engine's one
-// controller, also while a command unlocks more.
+// Stores which symbols and relics the player has unlocked. Each new one is reported once, with the answer to the
+// request that unlocked it. Before the first login, everything is locked. All simulated spins use the engine's one
+// instance, even while a request unlocks more.
 #pragma once
 
 #include <atomic>
@@ -21,7 +21,7 @@ class EntityUnlockedController final : public Receives<PlayerLoggedInSignal, Com
   EntityUnlockedController(const GameMetadataController& metadataController, const ContentLockerHandler& lockerHandler)
       : _metadataController(metadataController), _lockerHandler(lockerHandler) {}
 
-  // Forgets the player before. What this one has unlocked by now is never announced.
+  // Replaces the data of the former player. What the new player has already unlocked is never reported.
   void BeginWith(const Player& player);
   void AnnounceNewUnlocks(const IContext& context);
 
@@ -29,12 +29,12 @@ class EntityUnlockedController final : public Receives<PlayerLoggedInSignal, Com
     const auto entity = _isUnlocked.find(entityId);
     return entity != _isUnlocked.end() && entity->second;
   }
-  // A run may be set to offer locked entities too.
+  // A run can be set to offer locked entities too.
   bool IsUnlockedInGame(const IGameContext& gameContext, const platform::Guid& entityId) const {
     return !FiltersLockedEntities(gameContext) || IsUnlocked(entityId);
   }
 
-  // The same for references to records, which keep their order.
+  // The same for a list of records. The order is kept.
   template <class Record>
   std::vector<Record> GetUnlockedEntities(std::vector<Record> entityMetadatas) const {
     std::erase_if(entityMetadatas, [this](const Record& entity) { return !entity || !IsUnlocked(entity->Id); });
@@ -55,7 +55,7 @@ class EntityUnlockedController final : public Receives<PlayerLoggedInSignal, Com
 
   const GameMetadataController& _metadataController;
   const ContentLockerHandler& _lockerHandler;
-  std::unordered_map<platform::Guid, std::atomic<bool>> _isUnlocked;  // all that there is, from the first login on
+  std::unordered_map<platform::Guid, std::atomic<bool>> _isUnlocked;  // contains all entities after the first login
 };
 
 }  // namespace engine

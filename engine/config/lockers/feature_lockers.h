@@ -1,4 +1,4 @@
-// When the features of a run and the tabs of the client open to a new player.
+// The lockers for the features of a run and for the tabs of the client.
 #pragma once
 
 #include "engine/model/enumerations/run_types.h"
@@ -15,11 +15,11 @@ class InGameFeaturesContentLockersConfig final : public platform::Object, public
   platform::Ref<const IContentLocker> InGameShopContentLocker = UnlockedContentLocker::Instance();
   platform::Ref<const IContentLocker> EntityBoostersContentLocker = UnlockedContentLocker::Instance();
 
-  // For a feature that opens in the middle of a run.
+  // Given when the feature is unlocked during a run.
   std::int32_t RemoveTokensGiftedOnFirstTimeUnlocked = 0;
   std::int32_t RerollTokensGiftedOnFirstTimeUnlocked = 0;
 
-  // A feature without a locker of its own is always open.
+  // A feature without its own locker is always unlocked.
   platform::Ptr<const IContentLocker> GetInGameFeatureContentLocker(FeatureType featureType) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -1,4 +1,4 @@
-// Lockers that measure how far the heroes have come.
+// Lockers that depend on the heroes' progress.
 #pragma once
 
 #include <optional>
@@ -23,7 +23,8 @@ class AnyHeroAboveStageNumberCompletedContentLocker final : public NumericConten
   static void Describe(platform::Description<AnyHeroAboveStageNumberCompletedContentLocker>& type);
 };
 
-// Opens at a place on one hero's way: the world with the target's number, from 1, and there perhaps a stage and a spin.
+// Opens when a hero has reached a certain place: the world with the target's number, starting at 1, and optionally a
+// stage and a spin in it.
 class WorldNumberCompletedContentLocker final : public NumericContentLocker {
  public:
   engine::HeroType HeroType = engine::HeroType::StartingHero;

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Counts the relics of the player that pass both filters. An absent filter lets all pass.
+// Counts the player's relics that pass both filters. If a filter is absent, all relics pass it.
 class RelicFilterContentLocker final : public NumericContentLocker {
  public:
   template <class T>
@@ -19,7 +19,8 @@ class RelicFilterContentLocker final : public NumericContentLocker {
   };
 
   std::optional<Filter<RarityType>> FilterByRarity;
-  std::optional<Filter<std::optional<HeroType>>> FilterByHero;  // an empty option takes the relics of no hero
+  // An absent hero among the options stands for relics without a hero.
+  std::optional<Filter<std::optional<HeroType>>> FilterByHero;
 
   std::int64_t GetCurrentProgress(const Player& player,
                                   const IGameMetadataController& metadataController) const override;

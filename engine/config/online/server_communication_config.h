@@ -1,4 +1,4 @@
-// How long the game waits for its server, and how often it sends the save there.
+// How long the game waits for its server, and how often it uploads the save.
 #pragma once
 
 #include "engine/foundations/assert_tool.h"

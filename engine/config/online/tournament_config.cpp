@@ -20,7 +20,7 @@ using platform::Ptr;
 
 namespace {
 
-// Collects the broken rules, each under the path of the value that breaks it.
+// Collects all violated rules, each with the path of the wrong value.
 class TournamentConfigValidator {
  public:
   TournamentConfigValidator(IAssertTool& assert, IGameContainer& container, Ptr<const Object> source)

@@ -1,4 +1,4 @@
-// The daily tournament: where and under which rules it is played, and what each rank earns.
+// The daily tournament: its world, its rules, and the rewards for each rank.
 #pragma once
 
 #include <cstdint>
@@ -25,10 +25,10 @@ struct TournamentModifiersConfig {
 };
 
 struct TournamentGlobalMetadata {
-  platform::OrderedSet<platform::Guid> GenericModifiersPool;  // kept with the content; no rule reads it
-  std::int32_t AmountOfModifiersToSelect = 3;                 // in every day's set
-  std::vector<TournamentModifiersConfig> DailyModifiers;      // they take turns
-  std::vector<platform::Guid> ExcludedEntityIds;              // generic symbols that no picker offers
+  platform::OrderedSet<platform::Guid> GenericModifiersPool;  // stored with the content, but no rule uses it
+  std::int32_t AmountOfModifiersToSelect = 3;                 // the number of modifiers for each day
+  std::vector<TournamentModifiersConfig> DailyModifiers;      // used one after the other
+  std::vector<platform::Guid> ExcludedEntityIds;              // generic symbols that pickers must not offer
   platform::TimeSpan MinimalTournamentTimeLeftToJoin;
   platform::TimeSpan MinimalTournamentTimeLeftToRerun;
   platform::Guid TournamentWorldId;
@@ -38,12 +38,12 @@ struct TournamentGlobalMetadata {
 
 struct TournamentHeroSpecificMetadata {
   engine::HeroType HeroType{};
-  std::vector<platform::Guid> ExcludedEntityIds;  // generic symbols or the hero's own
+  std::vector<platform::Guid> ExcludedEntityIds;  // generic symbols or symbols of the hero that pickers must not offer
 
   static void Describe(platform::Description<TournamentHeroSpecificMetadata>& type);
 };
 
-// A band of ranks, both ends included. The winner has rank index 0.
+// A range of ranks, including both ends. The winner has rank index 0.
 struct TournamentRewardsEntry {
   std::int32_t FromRankIndex = 0;
   std::int32_t ToRankIndex = 0;
@@ -59,11 +59,11 @@ class TournamentConfig final : public platform::Object, public IGameIntegrityTes
   platform::Ref<const IContentLocker> ContentLocker;
   std::vector<TournamentRewardsEntry> RewardsEntries;
 
-  // Absent for a rank outside all bands.
+  // Returns nothing if the rank is in no range.
   platform::Ptr<const IPlayerReward> GetRewardForRank(std::int32_t rankIndex) const;
   platform::Ptr<const TournamentHeroSpecificMetadata> GetHeroSpecificMetadata(HeroType heroType) const;
 
-  // Past the locker, everything that is wrong comes in one report.
+  // After the check of the locker, all errors are reported together.
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<TournamentConfig>& type);

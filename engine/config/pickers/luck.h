@@ -1,4 +1,4 @@
-// Where luck comes from and how far it goes. Luck makes pickers of symbols favour the higher rarities.
+// The sources of luck and their limits. Luck makes higher rarities more likely in symbol pickers.
 #pragma once
 
 #include <optional>
@@ -12,11 +12,12 @@
 namespace engine {
 
 struct RarityLuckConfig final : IGameIntegrityTestable {
-  // No symbol of the rarity is drawn before as many stages are completed.
+  // Symbols of this rarity are only drawn after this many completed stages.
   std::int32_t MinStageNumber = 0;
-  // Each holds from the stage with its number until the next one listed.
+  // Each value is used from the stage with its number until the next one in the list.
   platform::OrderedMap<std::int32_t, float> LuckModifierFromStageNumber;
-  // For each picker in a row without the rarity, up to the maximum; without a maximum, just once.
+  // Added for each picker in a row without this rarity, up to the maximum. If there is no maximum, it is added only
+  // once.
   std::optional<float> PityCounterLuckModifier;
   std::optional<float> PityCounterMaxLuckModifier;
 
@@ -32,7 +33,7 @@ constexpr auto ValuesOf(NewEntityWeightType) {
   return platform::Enumeration<Regular, Mid, High>;
 }
 
-// Pickers favour what the player has rarely met. The names are spelled as content spells them.
+// Pickers prefer entities that the player has rarely seen. The misspelled names are the ones in content.
 struct NewEntityLuckConfig final : IGameIntegrityTestable {
   platform::EnumerationMap<NewEntityWeightType, float> NewEntityWeights{1};
   std::int32_t MaxAmountOfAppearancesForHighLuckModifer = 0;
@@ -47,15 +48,15 @@ struct NewEntityLuckConfig final : IGameIntegrityTestable {
 class EntityLuckModifiersConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   platform::OrderedMap<RarityType, RarityLuckConfig> RarityLuckConfigs;
-  float PerSkipLuckModifier = 0.1f;       // for skips in a row
-  float PerAutoSkipLuckModifier = 0.05f;  // for all of the run
+  float PerSkipLuckModifier = 0.1f;       // for each skip in a row
+  float PerAutoSkipLuckModifier = 0.05f;  // for each automatic skip in the run
   float PerSpinLuckModifier = 0;
   float MaxLuckModifierFromSpins = 0;
   float MaxLuckModifierFromSkips = 5;
   float MaxLuckModifierFromAutoSkips = 2.5f;
-  // The larger it is, the less luck tells rarities apart.
+  // A higher number makes the effect of luck more equal for all rarities.
   float RarityModifierEffectDivider = 3;
-  float MaxLuckModifier = 20;  // of all luck together
+  float MaxLuckModifier = 20;  // for the sum of all luck
   engine::NewEntityLuckConfig NewEntityLuckConfig;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -63,7 +64,7 @@ class EntityLuckModifiersConfig final : public platform::Object, public IGameInt
   static void Describe(platform::Description<EntityLuckModifiersConfig>& type);
 };
 
-// Beginner's luck fades evenly over the player's first spins.
+// Additional luck for new players. It decreases evenly during their first spins.
 class NewPlayerLuckConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   float LuckModifier = 2;
@@ -74,7 +75,7 @@ class NewPlayerLuckConfig final : public platform::Object, public IGameIntegrity
   static void Describe(platform::Description<NewPlayerLuckConfig>& type);
 };
 
-// Every picker in a row without a booster adds to the chance of one.
+// Each picker in a row without a booster raises the chance for the next one.
 class BoosterInPickerLuckConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   float PityCounterLuckModifier = 0;

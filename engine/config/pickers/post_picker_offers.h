@@ -1,4 +1,4 @@
-// Now and then a symbol that was just picked can be improved by watching an advert.
+// Sometimes the player can improve a symbol that was just picked by watching an advert.
 #pragma once
 
 #include <optional>
@@ -10,12 +10,12 @@ namespace engine {
 
 class BasePostPickerRvOfferConfig : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Counted from the last advert of this kind that the player watched.
+  // Starts when the player has watched an advert of this kind.
   std::optional<platform::TimeSpan> CooldownBetweenOffers = platform::TimeSpan::FromHours(1);
-  std::int32_t MinStageForOffer = 5;  // both are numbers, from 1
+  std::int32_t MinStageForOffer = 5;  // stage and world numbers start at 1
   std::int32_t MinWorldForOffer = 2;
   RarityType MinRarityForOffer = RarityType::Epic;
-  float OfferDisplayChance = 0.025f;  // when all of the above holds
+  float OfferDisplayChance = 0.025f;  // used if all conditions above are met
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -26,7 +26,8 @@ Ptr<const RelicSlotUnlockConfig> RelicPickerConfig::GetRelicSlotUnlockConfig(std
 
 std::vector<Ptr<const RelicSlotUnlockConfig>> RelicPickerConfig::GetOrderedPickerStageIndexes() const {
   std::vector<Ptr<const RelicSlotUnlockConfig>> slots(SlotUnlockConfigs.begin(), SlotUnlockConfigs.end());
-  std::ranges::sort(slots, {}, [](auto slot) { return std::pair(slot->StageIndex, slot.Get()); });  // ties as listed
+  // Slots of the same stage keep their order in the list.
+  std::ranges::sort(slots, {}, [](auto slot) { return std::pair(slot->StageIndex, slot.Get()); });
   return slots;
 }
 

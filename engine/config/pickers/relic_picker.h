@@ -1,5 +1,5 @@
-// A run has slots for relics, each filled by one picker: the first at its start, the others after certain stages.
-// Pickers offer only relics that the player owns.
+// A run has slots for relics. Each slot is filled by one picker: the first one at the start of the run, and the others
+// after certain stages. The pickers offer only relics that the player owns.
 #pragma once
 
 #include <optional>
@@ -20,11 +20,11 @@ class RelicEntityMetadata;
 struct RelicSlotUnlockConfig final : IGameIntegrityTestable {
   static constexpr std::int32_t StartOfGame = -1;
 
-  bool IsHeroSpecific = false;  // takes relics of the run's hero; else those of no hero
-  std::int32_t StageIndex = 0;  // of the stage after which it is filled, or StartOfGame
-  // The slot is locked for a player who owns fewer relics of its kind.
+  bool IsHeroSpecific = false;  // if true, for relics of the run's hero; otherwise for relics without a hero
+  std::int32_t StageIndex = 0;  // the stage after which the slot is filled, or StartOfGame
+  // The slot is locked if the player owns fewer relics of its kind.
   std::int32_t AmountOfRelicsUnlocked = 0;
-  std::optional<EntityPickMetadataEditorProxy> LockedSlotFallbackSymbolPicker;  // no rule of the engine reads it
+  std::optional<EntityPickMetadataEditorProxy> LockedSlotFallbackSymbolPicker;  // the engine doesn't use it
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -33,24 +33,24 @@ struct RelicSlotUnlockConfig final : IGameIntegrityTestable {
 
 struct RelicPickerLuckLevelConfig final : IGameIntegrityTestable {
   WeightedRarities RarityChances;
-  std::vector<RarityType> GuaranteedRarities;  // of the first options
+  std::vector<RarityType> GuaranteedRarities;  // for the first options
   std::int32_t PointsForNextTier = 10;
   platform::Ref<const IContentLocker> ContentLocker =
-      UnlockedContentLocker::Instance();  // a locked tier is not entered
+      UnlockedContentLocker::Instance();  // a locked tier is never reached
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<RelicPickerLuckLevelConfig>& type);
 };
 
-// Rerolls and picks earn points, and points lead to tiers with better pickers.
+// Picks and rerolls give points. With enough points the run reaches the next tier, which has better pickers.
 struct RelicPickerLuckConfig final : IGameIntegrityTestable {
   std::vector<RelicPickerLuckLevelConfig> Levels;
   std::int32_t PointsFromReroll = 1;
   std::int32_t PointsFromPick = 3;
 
   platform::Ptr<const RelicPickerLuckLevelConfig> GetTierByIndex(std::int32_t index) const;
-  // The last tier for an index beyond either end.
+  // If there is no tier with this index, returns the last one.
   const RelicPickerLuckLevelConfig& GetTierByIndexSafe(std::int32_t index) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -58,18 +58,18 @@ struct RelicPickerLuckConfig final : IGameIntegrityTestable {
   static void Describe(platform::Description<RelicPickerLuckConfig>& type);
 };
 
-// When an advert pays for a reroll.
+// The conditions for a reroll by watching an advert.
 struct RelicPickerRvRerollConfig final : IGameIntegrityTestable {
   platform::TimeSpan RerollCooldown = platform::TimeSpan::FromMinutes(10);
   float RerollOfferChance01 = 0.1f;
-  std::int32_t MinRelicPickNumberToOffer = 2;  // from 1
+  std::int32_t MinRelicPickNumberToOffer = 2;  // starting at 1
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<RelicPickerRvRerollConfig>& type);
 };
 
-// What the player is told about a reroll: what it takes, and what there is.
+// What a reroll needs and what the player has, for showing it.
 struct RelicPickerRerollReasonDTO {
   std::optional<std::int32_t> HardCurrencyNeededToReroll;
   std::optional<std::int32_t> RelicsNeededToReroll;
@@ -79,7 +79,8 @@ struct RelicPickerRerollReasonDTO {
   bool CanReroll() const;
 };
 
-// All that decides which relics a picker can offer. Plain data, since the client asks without having a run.
+// Everything that determines which relics a picker can offer. It is plain data, because the client also uses it without
+// a run.
 struct RelicPoolQuery {
   std::vector<platform::Ptr<const RelicEntityMetadata>> PlayerOwnedRelics;
   platform::OrderedSet<platform::Guid> InGameRelics;
@@ -88,13 +89,14 @@ struct RelicPoolQuery {
 
   static RelicPoolQuery OfRun(const IGameContext& context, const GameMetadataController& content, bool isHeroSpecific);
 
-  // Whether the relic is of the picker's kind.
+  // Whether the picker can offer this kind of relic.
   bool Fits(const RelicEntityMetadata& relic) const;
-  // The owned relics that appear in pickers, fit and are not in the run, in their order.
+  // The owned relics that the picker can offer and that are not in the run, in their order.
   std::vector<platform::Guid> GetRelicPoolForPicker() const;
 };
 
-// Those that appear in pickers, in the order of the player's collection; none that content no longer has.
+// The player's relics that pickers may offer, in the order of the player's collection. Relics that are missing in
+// content are left out.
 std::vector<platform::Ptr<const RelicEntityMetadata>> GetPlayerOwnedRelics(const Player& player,
                                                                            const GameMetadataController& content);
 
@@ -105,7 +107,7 @@ class RelicPickerConfig final : public platform::Object, public IGameIntegrityTe
   std::int32_t PoolSizeForHeroPickerReroll = 6;
   std::int32_t AmountOfRelicsInHeroPicker = 3;
   std::int32_t AmountOfRelicsInGenericPicker = 3;
-  EscalatingPrice RerollPrice;  // in hard currency
+  EscalatingPrice RerollPrice;  // in gems
   engine::RelicPickerRvRerollConfig RelicPickerRvRerollConfig;
   engine::RelicPickerLuckConfig RelicPickerLuckConfig;
   std::vector<RelicSlotUnlockConfig> SlotUnlockConfigs;
@@ -114,9 +116,9 @@ class RelicPickerConfig final : public platform::Object, public IGameIntegrityTe
   platform::Ptr<const RelicSlotUnlockConfig> GetStartOfGameRelicsPickerConfig() const {
     return GetRelicSlotUnlockConfig(RelicSlotUnlockConfig::StartOfGame);
   }
-  // The slots in the order in which a run fills them.
+  // The slots, in the order in which a run fills them.
   std::vector<platform::Ptr<const RelicSlotUnlockConfig>> GetOrderedPickerStageIndexes() const;
-  // One more than there are slots before that index.
+  // The number of slots before that stage, plus one.
   std::int32_t GetAmountOfRelicSlotsUnlockedAtStageIndex(std::int32_t stageIndex) const;
   std::int32_t GetAmountOfRelicsInPicker(const RelicSlotUnlockConfig& slot) const {
     return slot.IsHeroSpecific ? AmountOfRelicsInHeroPicker : AmountOfRelicsInGenericPicker;
@@ -129,12 +131,12 @@ class RelicPickerConfig final : public platform::Object, public IGameIntegrityTe
   std::optional<std::int32_t> GetRerollPrice(std::int32_t rerolledAmount, IDebug& debug) const {
     return RerollPrice.GetPrice(rerolledAmount, debug);
   }
-  // Whether the slot that is filled next has enough candidates.
+  // Whether there are enough candidates for the next slot.
   bool CanReroll(const RelicPoolQuery& pool) const;
-  // And whether the player can pay, if there is a price.
+  // Also checks whether the player can pay, if there is a price.
   bool CanReroll(const RelicPoolQuery& pool, std::int64_t hardCurrencyAmount, std::int32_t rerolledAmount,
                  IDebug& debug) const;
-  // Empty when every slot is filled.
+  // Returns nothing if all slots are filled.
   std::optional<RelicPickerRerollReasonDTO> CanRerollWithReason(const RelicPoolQuery& pool,
                                                                 std::int64_t hardCurrencyAmount,
                                                                 std::int32_t rerolledAmount, IDebug& debug) const;

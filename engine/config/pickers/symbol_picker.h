@@ -1,4 +1,4 @@
-// What pickers of symbols offer before luck has its say: which rarities, and how often with a booster or upgraded.
+// What symbol pickers offer without luck: the chances of rarities, boosters and upgrades.
 #pragma once
 
 #include <optional>
@@ -11,14 +11,14 @@ namespace engine {
 
 class EntityPickConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
-  // A hero's own symbols weigh this much more than others.
+  // A factor for the weight of the hero's own symbols.
   float HeroSymbolsSpawnChanceMultiplier = 1;
   std::optional<EscalatingPrice> SymbolRerollPrice;  // in reroll tokens
-  std::optional<EscalatingPrice> ItemRerollPrice;    // kept with the content; relic pickers have a price of their own
-  // How many symbols that pay out between runs may be picked in one run.
+  std::optional<EscalatingPrice> ItemRerollPrice;    // stored with the content; relic pickers have their own price
+  // How many symbols that pay currencies for use between runs may be picked in one run.
   platform::Ref<const IValueProvider<std::int32_t>> MetaResourceEntitiesSpawnLimit;
 
-  // Of pickers that bring none of their own. They add up to 1.
+  // For pickers without chances of their own. The sum is 1.
   const WeightedRarities& BaseRarityChances() const { return _baseRarityChances; }
   void SetBaseRarityChances(WeightedRarities rarityChances);
 
@@ -34,7 +34,7 @@ class EntityPickConfig final : public platform::Object, public IGameIntegrityTes
 
 class PickerEntityBoosterConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
-  float BoosterSpawnChance = 0.1f;  // of each boostable symbol on offer
+  float BoosterSpawnChance = 0.1f;  // for each offered symbol that can take a booster
   WeightedRarities BoosterRarityChances;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -42,7 +42,7 @@ class PickerEntityBoosterConfig final : public platform::Object, public IGameInt
   static void Describe(platform::Description<PickerEntityBoosterConfig>& type);
 };
 
-// The chance of an upgraded symbol grows with the stage, and luck multiplies it.
+// The chance that an offered symbol is upgraded. It grows with the stage and is multiplied by luck.
 class UpgradedSymbolInPickerConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   float MaxUpgradedSymbolChance = 0.075f;

@@ -1,4 +1,4 @@
-// Goals for the long run. Each has the same number of levels, and progress begins anew with every level.
+// Long-term goals. All have the same number of levels, and progress starts again at 0 with each level.
 #pragma once
 
 #include <vector>
@@ -12,7 +12,7 @@ namespace engine {
 
 class AchievementsConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Open from the first level on.
+  // By default, achievements are unlocked from the first level on.
   AchievementsConfig();
 
   std::int32_t MaxAchievementLevel = 3;
@@ -32,7 +32,7 @@ class BaseAchievementMetadata : public platform::Object, public IUniqueIdentifia
   platform::Ref<const IUnaryIntFormula<std::int64_t>> TargetFormulaByLevelIndex;
   std::vector<platform::Ref<const IPlayerReward>> Rewards;  // one for each level
 
-  // The level is counted from 0.
+  // Levels start at 0.
   std::int64_t GetTarget(std::int32_t currentLevel) const {
     return TargetFormulaByLevelIndex->GetFormulaOutput(currentLevel);
   }

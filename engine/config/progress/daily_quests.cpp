@@ -22,11 +22,11 @@ using platform::Ptr;
 
 namespace {
 
-// ---- Whom a kind of quest suits
+// ---- Whether a player can get a kind of quest
 
 bool Suits(const IProgressTrackerMetadata&, const IGameContext&, std::int32_t) { return true; }
 
-// The player must be able to get one of the symbols.
+// The player must be able to get at least one of the symbols.
 bool Suits(const ISymbolRelatedProgressTrackerMetadata& quest, const IGameContext& context, std::int32_t) {
   if (!quest.TargetEntities) return true;
   const auto& content = context.Container().GetInstance<GameMetadataController>();
@@ -39,7 +39,7 @@ bool Suits(const ISymbolRelatedProgressTrackerMetadata& quest, const IGameContex
   return false;
 }
 
-// A player holds one of these at most.
+// A player gets at most one quest of this kind at a time.
 bool Suits(const IQuestCompletionCountProgressTrackerMetadata&, const IGameContext& context, std::int32_t) {
   const auto& content = context.Container().GetInstance<GameMetadataController>();
   const std::optional<QuestsPlayerData>& quests = context.Player()->QuestsData;
@@ -48,7 +48,7 @@ bool Suits(const IQuestCompletionCountProgressTrackerMetadata&, const IGameConte
          });
 }
 
-// Relics that the player doesn't own yet count with all their levels.
+// Relics that the player doesn't own yet count too, with all their levels.
 bool Suits(const ILevelUpRelicsProgressTrackerMetadata&, const IGameContext& context, std::int32_t target) {
   const auto& content = context.Container().GetInstance<GameMetadataController>();
   std::int64_t upgradesLeft = 0;
@@ -60,7 +60,7 @@ bool Suits(const ILevelUpRelicsProgressTrackerMetadata&, const IGameContext& con
   return upgradesLeft >= target;
 }
 
-// ---- What a kind of quest must keep to
+// ---- Rules for each kind of quest
 
 struct Checks {
   const BaseQuestMetadata& Quest;

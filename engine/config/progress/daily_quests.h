@@ -1,4 +1,4 @@
-// The daily quests of content: what each counts, how much it asks at each difficulty, and whom it suits.
+// The daily quests in content: what each counts, its target at each difficulty, and which players can get it.
 #pragma once
 
 #include <optional>
@@ -13,13 +13,13 @@ class GameMetadataController;
 
 class BaseQuestMetadata : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
-  std::optional<HeroType> HeroTypeForQuest;  // only for players who have that hero
+  std::optional<HeroType> HeroTypeForQuest;  // only for players who have unlocked this hero
   platform::OrderedMap<QuestDifficultyType, std::int32_t> TargetPerDifficulty;
 
   bool Supports(QuestDifficultyType difficulty) const { return TargetPerDifficulty.Contains(difficulty); }
-  // The first target stands in for a difficulty that the quest doesn't support. Throws when there is none at all.
+  // If the quest doesn't support the difficulty, the first target is used. Throws if there is no target at all.
   std::int32_t GetTargetAmount(QuestDifficultyType difficulty) const;
-  // Whether the player could complete it, and so may be given it now.
+  // Whether the player can complete the quest, so that it may be assigned now.
   bool IsValidForPlayer(const IGameContext& context, QuestDifficultyType difficulty,
                         const GameMetadataController& metadataController) const;
 

@@ -1,4 +1,4 @@
-// What rewards the player for coming back day after day. Days are those of UTC.
+// Rewards for coming back day after day. All days are in UTC.
 #pragma once
 
 #include <optional>
@@ -19,13 +19,13 @@ class ITimeUtils;
 class WorldMetadata;
 struct PlayerDailyRewardData;
 
-// One reward a day, in a cycle.
+// One reward for each day. The list is repeated.
 class DailyRewardMetadata final : public platform::Object, public IGameIntegrityTestable {
  public:
   std::vector<platform::Ref<const IPlayerReward>> Rewards;
   platform::Ref<const IContentLocker> ContentLocker;
 
-  // Zero when today's can be claimed; empty for a player who hasn't reached the feature.
+  // Zero if today's reward can be claimed. Returns nothing if the player has not unlocked the feature.
   std::optional<platform::TimeSpan> GetNextRewardCooldown(const std::optional<PlayerDailyRewardData>& rewardData,
                                                           const ITimeUtils& timeUtils) const;
 
@@ -34,13 +34,13 @@ class DailyRewardMetadata final : public platform::Object, public IGameIntegrity
   static void Describe(platform::Description<DailyRewardMetadata>& type);
 };
 
-// Modifiers that runs get once the player has logged in on enough days in a row.
+// Modifiers that runs get after the player has logged in on enough days in a row.
 class ConsecutiveLogInModifiersConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   platform::OrderedMap<std::int32_t, platform::Ref<const IGameModifierMetadata>> ModifiersByLogins;
   platform::Ref<const IContentLocker> ContentLocker = UnlockedContentLocker::Instance();
 
-  // New modifiers, by the ids of their metadata. Throws where two of them have the same.
+  // Creates new modifiers, by the ids of their metadata. Throws if two ids are equal.
   platform::OrderedMap<platform::Guid, platform::Ref<const IGameModifier>> GetActiveModifiers(
       std::int32_t amountOfConsecutiveLogins) const;
   bool IsFeatureEnabled(const ContentLockerHandler& contentLockerHandler, const Player& player) const;
@@ -51,7 +51,8 @@ class ConsecutiveLogInModifiersConfig final : public platform::Object, public IG
   static void Describe(platform::Description<ConsecutiveLogInModifiersConfig>& type);
 };
 
-// Can be claimed once, so many whole days after the milestones began for the player.
+// A reward that can be claimed once. It is available this many whole days after the milestones have started for the
+// player.
 struct RetentionMilestoneRewardConfig final : IGameIntegrityTestable {
   std::int32_t RequiredLoginDays = 0;
   platform::Ref<const IPlayerReward> Reward;
@@ -71,7 +72,7 @@ class RetentionMilestonesConfig final : public platform::Object, public IGameInt
   static void Describe(platform::Description<RetentionMilestonesConfig>& type);
 };
 
-// A run in a world of its own, with some of these modifiers. No rule starts one so far.
+// A run in a separate world with some of these modifiers. Nothing starts such a run so far.
 class DailyChallengeMetadata final : public platform::Object, public IGameIntegrityTestable {
  public:
   std::int32_t AmountOfModifiers = 0;

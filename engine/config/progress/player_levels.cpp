@@ -34,7 +34,7 @@ std::int32_t PlayerLevelsMetadata::GetLevelForXpAmount(std::int64_t xpAmount) co
     if (xpAmount < GetXpRequirementForLevel(level)) return level;
     xpAmount -= GetXpRequirementForLevel(level);
   }
-  // From here on all levels take the same. If they took nothing, there would be no end to them.
+  // All further levels need the same experience. The check prevents an infinite number of levels if they need none.
   const std::int64_t step = GetXpRequirementForLevel(level);
   if (step <= 0) return level;
   return level + static_cast<std::int32_t>(

@@ -1,4 +1,4 @@
-// The levels of the player, counted from 0: the experience that each takes, and what it brings.
+// The player's levels, starting at 0: the experience that they need, and their rewards.
 #pragma once
 
 #include <vector>
@@ -15,15 +15,15 @@ class SeasonPassConfig;
 
 class PlayerLevelsMetadata final : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Entry i is for the step from level i to the next. The last one goes on for ever.
+  // Entry i is for the step from level i to the next. Further levels use the last entry.
   std::vector<platform::Ref<const IPlayerReward>> Rewards;
   std::vector<std::int32_t> XpPerLevel;
 
-  // To leave that level. Throws for a negative one, and without a table.
+  // The experience for the step from this level to the next. Throws for a negative level, and if there is no table.
   std::int64_t GetXpRequirementForLevel(std::int32_t playerLevel) const;
-  // To reach it from level 0.
+  // The total experience from level 0 to this level.
   std::int64_t GetAccumulativeXpRequirementForLevel(std::int32_t playerLevel) const;
-  // Of all experience since level 0.
+  // `xpAmount` is the total experience since level 0.
   std::int32_t GetLevelForXpAmount(std::int64_t xpAmount) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -31,7 +31,7 @@ class PlayerLevelsMetadata final : public platform::Object, public IGameIntegrit
   static void Describe(platform::Description<PlayerLevelsMetadata>& type);
 };
 
-// Those that open just at this level. A feature behind any other locker than one of the level is never among them.
+// The features that are unlocked exactly at this level. Features with another kind of locker are never included.
 platform::OrderedSet<ClientOnlyMetaFeatureType> GetUnlockedFeaturesAtPlayerIndex(
     const GameConfigMetadata& gameConfig, const SeasonPassConfig& seasonPassConfig, std::int32_t levelIndex);
 

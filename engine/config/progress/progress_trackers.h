@@ -1,5 +1,5 @@
-// What a quest or an achievement counts. Each of them is also one of these, so the service that hears an event finds
-// all who count it, of both families, by one type.
+// The things that quests and achievements can count. The metadata of each quest and achievement derives from one of
+// these types, so a service finds everything that counts its signal by this type.
 #pragma once
 
 #include "engine/model/entity/entity_group.h"
@@ -14,7 +14,7 @@ struct IProgressTrackerMetadata {
   virtual ~IProgressTrackerMetadata() = default;
 };
 
-// ---- One for each time that it happens
+// ---- Those that count every signal
 
 struct ISpinTotalTimesProgressTrackerMetadata : IProgressTrackerMetadata {};
 struct IStageCompletionCountProgressTrackerMetadata : IProgressTrackerMetadata {};
@@ -26,20 +26,21 @@ struct ILevelUpRelicsProgressTrackerMetadata : IProgressTrackerMetadata {};
 struct IWorldCompletedProgressTrackerMetadata : IProgressTrackerMetadata {};
 
 struct IOpenChestsProgressTrackerMetadata : IProgressTrackerMetadata {
-  platform::OrderedMap<platform::Guid, std::int32_t> ChestIdToProgressAmount;  // other chests don't count
+  // The progress for each kind of chest; other chests don't count.
+  platform::OrderedMap<platform::Guid, std::int32_t> ChestIdToProgressAmount;
 
   static void Describe(platform::Description<IOpenChestsProgressTrackerMetadata>& type);
 };
 
 struct IPickEntitiesByRarityProgressTrackerMetadata : IProgressTrackerMetadata {
   engine::RarityType RarityType = engine::RarityType::Common;
-  platform::OrderedSet<EntityType> RelevantEntityTypes{EntityType::Symbol};  // content can only add to it
-  bool IncreaseTargetForHigherRarities = false;                              // higher rarities count too
+  platform::OrderedSet<EntityType> RelevantEntityTypes{EntityType::Symbol};  // content can only add types to these
+  bool IncreaseTargetForHigherRarities = false;                              // if true, higher rarities count too
 
   static void Describe(platform::Description<IPickEntitiesByRarityProgressTrackerMetadata>& type);
 };
 
-// Counts a completed quest if at least so many then wait to be claimed.
+// Counts a completed quest only if at least this many completed quests are then waiting to be claimed.
 struct IQuestCompletionCountProgressTrackerMetadata : IProgressTrackerMetadata {
   std::int32_t NumberOfQuestsToComplete = 0;
 
@@ -47,15 +48,15 @@ struct IQuestCompletionCountProgressTrackerMetadata : IProgressTrackerMetadata {
   static void Describe(platform::Description<IQuestCompletionCountProgressTrackerMetadata>& type);
 };
 
-// ---- The highest so far
+// ---- Those that record the highest value so far
 
 struct IReachStageProgressTrackerMetadata : IProgressTrackerMetadata {};
 struct IPlayerLevelProgressTrackerMetadata : IProgressTrackerMetadata {};
 
-// ---- Of certain symbols
+// ---- Those for certain symbols
 
 struct ISymbolRelatedProgressTrackerMetadata : IProgressTrackerMetadata {
-  platform::Ref<const IEntityGroupProvider> TargetEntities;  // absent for all
+  platform::Ref<const IEntityGroupProvider> TargetEntities;  // if absent, all symbols count
 
   bool IsSymbolValid(const IGameContext& context, const BaseEntity& toCheck) const;
 
@@ -64,7 +65,8 @@ struct ISymbolRelatedProgressTrackerMetadata : IProgressTrackerMetadata {
 
 struct IDestroyCountProgressTrackerMetadata : ISymbolRelatedProgressTrackerMetadata {};
 struct IRemoveCountProgressTrackerMetadata : ISymbolRelatedProgressTrackerMetadata {};
-struct ISymbolCountProgressTrackerMetadata : ISymbolRelatedProgressTrackerMetadata {};  // the most on one board
+// The highest number on one board.
+struct ISymbolCountProgressTrackerMetadata : ISymbolRelatedProgressTrackerMetadata {};
 
 struct IGainInGameCurrencyProgressTrackerMetadata : ISymbolRelatedProgressTrackerMetadata {
   CurrencyGainType GainType = CurrencyGainType::Symbol;
@@ -72,7 +74,8 @@ struct IGainInGameCurrencyProgressTrackerMetadata : ISymbolRelatedProgressTracke
   static void Describe(platform::Description<IGainInGameCurrencyProgressTrackerMetadata>& type);
 };
 
-// The tracker whose description has the members of this one, for those that add none of their own.
+// The type whose description contains the tracker's members. Trackers without members of their own use the description
+// of their base.
 template <class Tracker>
 using DescribedTracker =
     std::conditional_t<std::derived_from<Tracker, ISymbolRelatedProgressTrackerMetadata> &&

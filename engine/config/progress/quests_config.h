@@ -1,4 +1,4 @@
-// How many daily quests a player holds, how soon new ones come, and what completing them pays.
+// The number of daily quests, the time until new ones appear, and the rewards for completing them.
 #pragma once
 
 #include <vector>
@@ -38,7 +38,7 @@ class QuestRewardTrackEntry final : public BaseQuestRewardTrackEntry {
   static void Describe(platform::Description<QuestRewardTrackEntry>& type);
 };
 
-// Pays the next of its rewards with each pass over the track.
+// Gives the next of its rewards each time the track is completed.
 class CyclicRewardTrackEntry final : public BaseQuestRewardTrackEntry {
  public:
   using BaseQuestRewardTrackEntry::BaseQuestRewardTrackEntry;
@@ -55,12 +55,12 @@ class CyclicRewardTrackEntry final : public BaseQuestRewardTrackEntry {
 class QuestsConfig final : public platform::Object, public IGameIntegrityTestable, public IQuestsConfig {
  public:
   platform::OrderedMap<QuestDifficultyType, std::int32_t> QuestAmountPerDifficulty;
-  // The parts of a quest's target at which the player hears of the progress.
+  // The shares of a quest's target at which the player gets a notification.
   std::vector<float> NotificationNormalizedThresholds;
-  platform::TimeSpan QuestCooldown = platform::TimeSpan::FromHours(8);   // until the slot gets a new quest
-  platform::OrderedMap<platform::Guid, QuestDifficultyType> FtueQuests;  // the first of a new player
+  platform::TimeSpan QuestCooldown = platform::TimeSpan::FromHours(8);   // the time until the slot gets a new quest
+  platform::OrderedMap<platform::Guid, QuestDifficultyType> FtueQuests;  // the first quests of a new player
   platform::Ref<const IContentLocker> LockCondition = UnlockedContentLocker::Instance();
-  // One entry for each number of quests from 1 on, in any order.
+  // One entry for each number of quests, starting at 1, in any order.
   std::vector<platform::Ref<const IQuestRewardTrackEntry>> RewardTrack;
   std::vector<platform::Ref<const IPlayerReward>> StreakBonuses;
 

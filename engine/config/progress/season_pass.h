@@ -1,5 +1,6 @@
-// A season is a track of milestones with a time limit. Completed stages earn its currency, each milestone has a reward
-// for all and one for those who paid, and what is earned after the last one fills a vault that opens at the end.
+// A season is a track of milestones with a time limit. Completed stages give its currency. Each milestone has one
+// reward for all players and one for those who have paid. Currency that is earned after the last milestone goes into a
+// vault, which is paid out at the end.
 #pragma once
 
 #include <vector>
@@ -13,7 +14,7 @@
 namespace engine {
 
 struct MilestoneMetadata final : IGameIntegrityTestable {
-  std::int32_t CurrencyTargetToComplete = 0;  // from the milestone before
+  std::int32_t CurrencyTargetToComplete = 0;  // counted from the previous milestone
   platform::Ref<const IPlayerReward> FreeTierReward;
   platform::Ref<const IPlayerReward> PaidTierReward;
 
@@ -22,7 +23,7 @@ struct MilestoneMetadata final : IGameIntegrityTestable {
   static void Describe(platform::Description<MilestoneMetadata>& type);
 };
 
-// The vault pays for whole steps of the season's currency.
+// Converts the season's currency in the vault into gems. Incomplete steps are not paid.
 struct VaultStepCurrencyConverter final : IGameIntegrityTestable {
   std::int32_t StepSize = 0;
   std::int32_t HardCurrencyPerStep = 0;
@@ -35,7 +36,7 @@ struct VaultStepCurrencyConverter final : IGameIntegrityTestable {
 class SeasonPassMetadata final : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
   std::vector<MilestoneMetadata> Milestones;
-  std::int32_t SeasonLengthInDays = 0;  // from the day on which it begins for the player
+  std::int32_t SeasonLengthInDays = 0;  // counted from the day on which the season starts for the player
   engine::VaultStepCurrencyConverter VaultStepCurrencyConverter;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -46,12 +47,12 @@ class SeasonPassMetadata final : public platform::Object, public IUniqueIdentifi
 class SeasonPassConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   platform::TimeSpan MinTimeLeftToPurchase;
-  // By the number of stages that a run has completed.
+  // By the number of completed stages in the run.
   platform::OrderedMap<std::int32_t, std::int32_t> SeasonPassCurrencyRewardsAtStages;
   platform::Ref<const IContentLocker> LockCondition;
   std::int32_t AdditionalMaxEnergyForPremiumUsers = 0;
-  std::int32_t VaultCurrencyMaxLimit = 0;    // in hard currency, for one season
-  std::vector<platform::Guid> SeasonPasses;  // follow each other in a cycle
+  std::int32_t VaultCurrencyMaxLimit = 0;    // in gems, for one season
+  std::vector<platform::Guid> SeasonPasses;  // repeated one after the other
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -1,4 +1,4 @@
-// The leaves of a tree of rewards: one currency, chest, relic or favour each.
+// Rewards that contain no other rewards: each gives one currency, chest, relic or other benefit.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@
 
 namespace engine {
 
-// ---- Rewards whose amount content computes, anew each time that they are given
+// ---- Rewards with an amount that content computes each time they are given
 
 struct BasePlayerQuantitativeRewardData : IGameIntegrityTestable {
   platform::Ref<const IValueProvider<std::int32_t>> ValueProvider;
@@ -63,7 +63,7 @@ class BasePlayerQuantitativeRewardLogic : public IPlayerReward {
 
 class PlayerMetaCurrencyRewardLogic final : public BasePlayerQuantitativeRewardLogic<PlayerMetaCurrencyRewardData> {
  public:
-  // The amount is computed as in a spin, so it may ask for whatever an item may.
+  // The amount is evaluated like a value in a spin, so it may use everything that items can use.
   ConcreteRewards CreateConcreteRewards(const IGameContext& context) const override;
 
   static void Describe(platform::Description<PlayerMetaCurrencyRewardLogic>& type);
@@ -84,15 +84,15 @@ class RelicChestRewardLogic final : public BasePlayerQuantitativeRewardLogic<Rel
   static void Describe(platform::Description<RelicChestRewardLogic>& type);
 };
 
-// ---- Rewards that are always the same
+// ---- Rewards that never change
 
 struct BoosterRewardData {
-  platform::TimeSpan BoosterDuration;  // whole quarters of an hour
+  platform::TimeSpan BoosterDuration;  // a multiple of 15 minutes
 
   static void Describe(platform::Description<BoosterRewardData>& type);
 };
 
-// For a while, runs pay more.
+// Makes runs pay more for a limited time.
 class ProgressionBoosterRewardLogic final : public IPlayerReward {
  public:
   BoosterRewardData RewardData;
@@ -108,7 +108,7 @@ class ProgressionBoosterRewardLogic final : public IPlayerReward {
 class RelicInstanceRewardLogic final : public IPlayerReward {
  public:
   RelicInstanceRewardData Data;
-  std::int32_t Amount = 0;  // of replicas
+  std::int32_t Amount = 0;  // the number of copies
 
   ConcreteRewards CreateConcreteRewards(const IGameContext& context) const override;
   std::vector<RewardType> GetAllRewardTypes() const override { return {RewardType::Relic}; }

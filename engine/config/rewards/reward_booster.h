@@ -7,10 +7,10 @@
 
 namespace engine {
 
-// While the player's reward booster lasts, runs pay more. It has nothing to do with the boosters of symbols.
+// While the player's reward booster is active, runs pay more. It is not related to the boosters of symbols.
 class InGameBoosterConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Content adds to these two.
+  // Content can only add types to these two.
   platform::OrderedSet<RewardType> RewardToMultiply{RewardType::HardCurrency, RewardType::SoftCurrency};
   std::int32_t Multiplier = 0;
 

@@ -1,4 +1,4 @@
-// The branches of a tree of rewards: all of several, a random choice of them, or a sum split among currencies.
+// Rewards that contain others: all of them, a random choice, or a sum that is divided among currencies.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ struct AndPlayerRewardContainerData {
   static void Describe(platform::Description<AndPlayerRewardContainerData>& type);
 };
 
-// Gives every reward, in their order.
+// Gives all rewards, in their order.
 class AndPlayerRewardContainerLogic final : public IPlayerReward {
  public:
   AndPlayerRewardContainerData RewardsData;
@@ -38,7 +38,7 @@ struct WeightedPlayerRewardContainerData {
   static void Describe(platform::Description<WeightedPlayerRewardContainerData>& type);
 };
 
-// Draws how many rewards to give, then each of them; the same one may come again.
+// Draws the number of rewards, and then each reward. The same reward can be drawn several times.
 class WeightedPlayerRewardContainerLogic final : public IPlayerReward {
  public:
   WeightedPlayerRewardContainerData RewardsData;
@@ -51,14 +51,14 @@ class WeightedPlayerRewardContainerLogic final : public IPlayerReward {
   static void Describe(platform::Description<WeightedPlayerRewardContainerLogic>& type);
 };
 
-// Chests hold these without a reward around them.
+// Divides an amount among currencies. Chests contain these records directly, without a reward around them.
 struct BatchedPlayerRewardContainerData final : IGameIntegrityTestable {
   std::vector<MetaGameResourceType> RewardOptions;
   platform::Ref<const IValueProvider<std::int32_t>> TotalAmount;
   platform::Ref<const IValueProvider<std::int32_t>> BatchSize;
 
-  // Cuts the total down to whole batches and deals it out in random pieces of at most one batch. Gives one reward for
-  // each currency that got any. Throws for a batch size below 1.
+  // Cuts the total to whole batches and divides it into random parts of at most one batch. Returns one reward for each
+  // currency that got a part. Throws if the batch size is below 1.
   ConcreteRewards Split(const IGameContext& context) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -78,7 +78,7 @@ class BatchedPlayerRewardContainerLogic final : public IPlayerReward {
   static void Describe(platform::Description<BatchedPlayerRewardContainerLogic>& type);
 };
 
-// Whether all that it may come to can be given without a run.
+// Whether all of its possible results can be given without a run.
 bool IsAllowedOutOfGame(const IPlayerReward& reward);
 
 }  // namespace engine

@@ -23,15 +23,15 @@ void DynamicDifficultyConfig::AssertSetupValidity(IAssertTool& assert, IGameCont
   require(MaxTargetOverflow >= 0, "MaxTargetOverflow >= 0");
   require(PerformanceMultiplier > 0 && PerformanceMultiplier < 3,
           "PerformanceMultiplier > 0 && PerformanceMultiplier < 3");
-  // More lenient than its message.
+  // The check accepts more than its message says.
   require(SpinTimeEstimateInSeconds > 0 && SpinTimeEstimateInSeconds < 30,
           "SpinTimeEstimateInSeconds > 0 && SpinTimeEstimateInSeconds < 10");
   require(GamesToAverageMDDA > 0, "GamesToAverageMDDA > 0");
   require(LowestLuckModifierDifficultyMultiplier > 0, "LowestLuckModifierDifficultyMultiplier > 0");
   require(LowestLuckModifierDifficultyMultiplier <= 1, "LowestLuckModifierDifficultyMultiplier <= 1");
-  // Every seed takes memory, and time before each spin.
+  // The limit exists because each seed needs memory, and time before each spin.
   require(AmountOfSpinSimulations.value_or(0) <= 100'000, "AmountOfSpinSimulations <= 100000");
-  // Every save of a run holds that many numbers.
+  // The limit exists because every saved run contains this many numbers.
   require(AmountOfSpinsToAverage <= 1000, "AmountOfSpinsToAverage <= 1000");
 }
 

@@ -1,4 +1,4 @@
-// The tuning of dynamic difficulty, which chooses each spin's seed among several that it has tried out.
+// The settings for dynamic difficulty, which simulates each spin with several seeds and chooses one of them.
 #pragma once
 
 #include <cstdint>
@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// Each pair is a range: x at its lowest difficulty, y at its highest. "Easy" covers the lower half of all difficulties,
-// "Hard" the upper one.
+// Each pair is a range: x at its lowest difficulty, and y at its highest. "Easy" applies to difficulties up to 0.5, and
+// "Hard" to those above.
 class DynamicDifficultyScoreSelectorConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   SimpleVector2 MinRatioWhenNotMissingCoins{6, 9};
@@ -28,21 +28,24 @@ class DynamicDifficultyScoreSelectorConfig final : public platform::Object, publ
 class DynamicDifficultyConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   // Within a run
-  std::optional<std::int32_t> AmountOfSpinSimulations;  // seeds to try for each spin; none are when it is absent
-  float LowestLuckModifierDifficultyMultiplier = 0.2f;  // what is left of luck at the highest difficulty
+  // the number of seeds that are simulated for each spin; none if absent
+  std::optional<std::int32_t> AmountOfSpinSimulations;
+  float LowestLuckModifierDifficultyMultiplier = 0.2f;  // the factor for luck at the highest difficulty
   std::int32_t AmountOfSpinsToAverage = 8;
-  // How many stages the one whose income is aimed at may lie from the current one; spelled as content spells it.
+  // The highest distance between the current stage and the stage whose cost determines the target income. The
+  // misspelled name is the one in content.
   std::int32_t MaxStageDifficultyModifer = 2;
   platform::Ref<const DynamicDifficultyScoreSelectorConfig> ScoreSelectorConfig =
       platform::Make<DynamicDifficultyScoreSelectorConfig>();
 
-  // From run to run: the share of the world that the next one should get through
-  platform::TimeSpan DefaultWorldTargetTime = platform::TimeSpan::FromHours(2);  // of play, until a world is cleared
+  // Between runs: the share of the world that the player should complete in the next run
+  // the playing time until a world is completed
+  platform::TimeSpan DefaultWorldTargetTime = platform::TimeSpan::FromHours(2);
   float BaseStep = 0.25f;
   float MinStep = 0.1f;
   float MinTarget = 0.2f;
   float VolatilityAmplitude = 8;
-  float AverageTimeBuffer = 2;  // in runs of average length
+  float AverageTimeBuffer = 2;  // the number of runs of average length
   float MaxTargetOverflow = 0.2f;
   float PerformanceMultiplier = 1.5f;
   std::int32_t SpinTimeEstimateInSeconds = 5;

@@ -1,5 +1,5 @@
-// Which of the symbols that a run owns can take part in an offer. All answers are in the order of the inventory's
-// slots; a symbol that content no longer has takes part in nothing.
+// Finds the symbols of a run that can be used for an offer. All results are in the order of the inventory's slots.
+// Symbols that are missing in content are left out.
 #pragma once
 
 #include <cstdint>
@@ -13,11 +13,11 @@ class IGameContext;
 enum class ReplacementStrategyType : std::int32_t;
 
 std::vector<InstanceId> GetDuplicableSymbols(const IGameContext& context);
-// Those without a booster that can carry one.
+// The symbols that can take a booster and have none.
 std::vector<InstanceId> GetBoostableSymbols(const IGameContext& context);
 std::vector<InstanceId> GetUpgradableSymbols(const IGameContext& context);
 std::vector<InstanceId> GetRemovableSymbols(const IGameContext& context);
-// The removable ones for which the strategy has something in exchange.
+// The removable symbols that can be replaced with this strategy.
 std::vector<InstanceId> GetEligibleSymbols(const IGameContext& context, ReplacementStrategyType strategy);
 
 }  // namespace engine

@@ -9,15 +9,15 @@
 
 namespace engine {
 
-// What applies the first time, the second time, and so on.
+// Values that change with each use: for the first time, the second time, and so on.
 template <class T>
 class EscalatingParam : public platform::Object, public IGameIntegrityTestable {
  public:
   std::vector<platform::Ref<const T>> Values;
-  // The last value goes on for ever; otherwise there is nothing after it.
+  // If true, the last value is used for all further times. Otherwise there is no value after it.
   bool InfiniteEscalation = false;
 
-  // `counter` is how often it has applied before. Throws for a negative one.
+  // `counter` is the number of earlier uses. Throws for a negative number.
   platform::Ptr<const T> GetValue(std::int32_t counter) const {
     if (counter < 0) throw platform::ArgumentException("Nothing has happened fewer times than never", "counter");
     if (counter < std::ssize(Values)) return Values[static_cast<std::size_t>(counter)];

@@ -44,7 +44,7 @@ std::int32_t InGameShopConfig::GetReRollPrice(std::int32_t rerolledAmount) const
 }
 
 std::optional<std::int32_t> InGameShopConfig::GetEntityUpgradePrice(std::int32_t updatedAmount, IDebug& debug) const {
-  // A shop that sells no booster packs passes its checks without this list.
+  // May be absent, because a shop without booster packs needs no such list to pass its checks.
   return UpgradeEscalatingPrice ? UpgradeEscalatingPrice->GetPrice(updatedAmount, debug) : std::nullopt;
 }
 

@@ -1,4 +1,4 @@
-// What the shop in the middle of a run offers and asks, and how its currency is earned. Prices are in shop currency.
+// The offers and prices of the shop in a run, and how the player earns its currency. Prices are in shop currency.
 #pragma once
 
 #include <cstdint>
@@ -18,10 +18,11 @@ namespace engine {
 class GameMetadataController;
 class SymbolMetadataReferences;
 
-// What completing a stage pays: (base + ln(stage number) * growth) / divisor, which stops growing after index 50.
+// The currency for completing a stage: (base + ln(stage number) * growth) / divisor. It doesn't grow after stage index
+// 50.
 struct InGameShopCurrencyGainConfig final : IGameIntegrityTestable {
   std::int32_t BaseValue = 1;
-  std::int32_t Rounding = 0;  // down to a multiple of this; 0 for none
+  std::int32_t Rounding = 0;  // the result is rounded down to a multiple of this; 0 means no rounding
   float GrowthFactor = 1;
   float Divisor = 1;
 
@@ -36,9 +37,9 @@ struct InGameShopCurrencyGainConfig final : IGameIntegrityTestable {
 class InGameShopConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   InGameShopCurrencyGainConfig InGameCurrencyFromStageIndexCompletion;
-  // What one unit of hard currency is worth to a player who is short.
+  // The value of one gem in shop currency, for players who have too little of it.
   std::int32_t HardCurrencyToInGameCurrencyExchangeRate = 0;
-  // By how many the player has had in this shop.
+  // The prices depend on the number of earlier purchases in this shop.
   platform::Ref<const IUnaryIntFormula<std::int32_t>> RerollPriceFormula;
   std::optional<EscalatingPrice> UpgradeEscalatingPrice;
 
@@ -47,29 +48,29 @@ class InGameShopConfig final : public platform::Object, public IGameIntegrityTes
   WeightedRarities SymbolRarityWeights;
   platform::OrderedMap<RarityType, std::int32_t> SymbolRarityToPrice;
   float SymbolUpgradeChance = 0;
-  platform::OrderedMap<RarityType, float> UpgradeRarityPriceMultiplier;  // by the symbol's rarity
+  platform::OrderedMap<RarityType, float> UpgradeRarityPriceMultiplier;  // for each rarity of the symbol
   float BoosterSpawnChance = 0.1f;
   WeightedRarities BoosterRarityChances;
-  platform::OrderedMap<RarityType, float> BoosterRarityPriceMultiplier;  // by the booster's rarity
+  platform::OrderedMap<RarityType, float> BoosterRarityPriceMultiplier;  // for each rarity of the booster
 
   // Booster packs
   std::int32_t AmountOfBoosterPacksToSell = 1;
   WeightedRarities BoosterPackRarityWeights;
   platform::OrderedMap<RarityType, std::int32_t> BoosterPackRarityToPrice;
-  platform::Guid FirstTimeBoosterPackOfferId;  // a gift in the player's very first shop
+  platform::Guid FirstTimeBoosterPackOfferId;  // a gift in the first shop that the player ever sees
 
   // Adverts
   std::int32_t MaxRvsPerShop = 1;
   platform::Ref<const IUnaryIntFormula<std::int32_t>> TokenRewardFromRv;
 
   std::int32_t GetReRollPrice(std::int32_t rerolledAmount) const;
-  // Empty when there are no more upgrades.
+  // Returns nothing if there are no more upgrades.
   std::optional<std::int32_t> GetEntityUpgradePrice(std::int32_t updatedAmount, IDebug& debug) const;
-  // Throws for an unknown symbol, and for a rarity that has no price.
+  // Throws for an unknown symbol, and for a rarity without a price.
   std::int32_t GetEntityPrice(const SymbolMetadataReferences& references, const GameMetadataController& content) const;
-  // 0 for a rarity that has no price.
+  // Returns 0 for a rarity without a price.
   std::int32_t GetBoosterPackPrice(RarityType rarity) const;
-  // Empty when the shop pays for no more adverts.
+  // Returns nothing if there are no more rewards for adverts in this shop.
   std::optional<std::int32_t> GetInGameCurrencyRewardAmountFromRv(std::int32_t rvsWatched) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -8,25 +8,25 @@
 
 namespace engine {
 
-// When a loot goblin may join a run, and what catching it or keeping it from escaping is worth.
+// The conditions for a loot goblin in a run, and the rewards for catching it or keeping it from escaping.
 class LootGoblinConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   using Number = platform::Ref<const IValueProvider<std::int32_t>>;
 
-  platform::Ref<const IValueProvider<platform::Guid>> LootGoblinId;  // of a symbol
+  platform::Ref<const IValueProvider<platform::Guid>> LootGoblinId;  // the id of a symbol
   Number InitialCounterAmount;
   platform::Ref<const IPlayerReward> CapturingReward;
 
-  // What is offered, for real money, when it is about to escape.
+  // The offer for real money when the goblin is about to escape.
   platform::Guid ExtendStageBundleId;
   Number AmountOfSpinsToAdd;
 
-  // All of these have to be met before the chance is drawn.
+  // All of these conditions must be met before the chance is drawn.
   platform::Ref<const IContentLocker> ContentLocker = UnlockedContentLocker::Instance();
   platform::TimeSpan MinimalTimeBetweenAppearances;
   platform::TimeSpan MinimalTimeSincePlayerCreation;
   Number MinimalStageIndexToAppear;
-  Number MinimalAmountOfSymbolsInInInventoryToAppear;  // spelled as content spells it
+  Number MinimalAmountOfSymbolsInInInventoryToAppear;  // the misspelled name is the one in content
   Number MinimalAmountOfSpinsInStageToAppear;
   float ChanceToAppear = 0;
 

@@ -30,7 +30,8 @@ std::string TypeNameOf(Ptr<const Object> object) {
   return type ? std::string(type->Name()) : platform::FullTypeName(typeid(present));
 }
 
-// An advert grants options without the player choosing, so they may only be gifts.
+// Rules for options that an advert can give. They are given without the player's choice, so they must only contain
+// gifts.
 class AdvertRules {
  public:
   AdvertRules(IAssertTool& assert, Ptr<const Object> source) : _assert(assert), _source(source) {}

@@ -1,4 +1,4 @@
-// A question mark is a little story at the end of a stage, which the player answers with one of its options.
+// A question mark is a short story at the end of a stage. The player answers it by choosing an option.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ namespace engine {
 class IGameConditional;
 class IQuestionMarkOptionMetadata;
 
-// What watching an advert gives instead of a choice: every eligible option, once or twice.
+// What the player gets for watching an advert instead of choosing: all eligible options, once or twice.
 enum class QuestionMarkRvOptionType : std::int32_t {
   None,
   RvClaimAll,
@@ -28,11 +28,11 @@ constexpr auto ValuesOf(QuestionMarkRvOptionType) {
 class QuestionMarkMetadata final : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
   platform::Ref<const IGameConditional> PoolEligibility;
-  std::optional<CooldownMetadata> Cooldown;  // begins when the player has chosen
+  std::optional<CooldownMetadata> Cooldown;  // starts when the player has chosen
   std::vector<platform::Ref<const IQuestionMarkOptionMetadata>> Options;
   QuestionMarkRvOptionType RvOptionType = QuestionMarkRvOptionType::None;
 
-  // Whether it may be drawn: its condition is met, and there is something to choose.
+  // Whether the event may be drawn: its condition is met, and it has an eligible option.
   bool IsEligible(const IGameContext& context) const;
   bool HasEligibleOption(const IGameContext& context) const;
   bool IsOnCooldown(const IGameContext& context) const;
@@ -45,9 +45,9 @@ class QuestionMarkMetadata final : public platform::Object, public IUniqueIdenti
 
 class QuestionMarkConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
-  // After an advert, no question mark of the run offers one for so long.
+  // For this time after an advert, the question marks of the run offer no other advert.
   platform::TimeSpan RvOfferCooldownTime = platform::TimeSpan::FromMinutes(10);
-  // Drawn from, without any condition, when no question mark is eligible.
+  // If no question mark is eligible, one is drawn from these, without checking any conditions.
   std::vector<platform::Guid> FallbackPool;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

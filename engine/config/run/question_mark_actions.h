@@ -1,4 +1,4 @@
-// What the options of question marks do to a run without asking the player any further.
+// Actions of question-mark options that change a run without asking the player anything else.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ class IQuestionMarkAction : public platform::Object, public IGameIntegrityTestab
   virtual std::int32_t SymbolsTaken() const { return 0; }
 };
 
-// Any action that items and modifiers can run too.
+// Runs an action of the kind that items and modifiers use.
 class GameActionQuestionMarkAction final : public IQuestionMarkAction {
  public:
   platform::Ref<const IGameLogicAction> ToPerform;
@@ -33,7 +33,7 @@ class GameActionQuestionMarkAction final : public IQuestionMarkAction {
   static void Describe(platform::Description<GameActionQuestionMarkAction>& type);
 };
 
-// Eligible when each of its actions is on its own; then all of them run.
+// Runs all of its actions. It is eligible if each of them is eligible by itself.
 class CompoundQuestionMarkAction final : public IQuestionMarkAction {
  public:
   std::vector<platform::Ref<const IQuestionMarkAction>> Actions;
@@ -47,7 +47,7 @@ class CompoundQuestionMarkAction final : public IQuestionMarkAction {
   static void Describe(platform::Description<CompoundQuestionMarkAction>& type);
 };
 
-// Takes what is left where an earlier action has left too few.
+// If earlier actions have left too few symbols, it removes the remaining ones.
 class RemoveRandomSymbolsQuestionMarkAction final : public IQuestionMarkAction {
  public:
   std::int32_t Amount = 0;

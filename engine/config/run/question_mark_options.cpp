@@ -33,7 +33,7 @@ void BaseQuestionMarkOptionMetadata::Describe(platform::Description<BaseQuestion
   type.Member<&BaseQuestionMarkOptionMetadata::Eligibility>("Eligibility");
 }
 
-// ---- An action
+// ---- QuestionMarkOptionMetadata: runs an action
 
 bool QuestionMarkOptionMetadata::CanBePerformed(const IGameContext& context) const {
   return ToPerform->IsActionEligible(context);
@@ -56,7 +56,7 @@ void QuestionMarkOptionMetadata::Describe(platform::Description<QuestionMarkOpti
       .Member<&QuestionMarkOptionMetadata::ToPerform>("ToPerform");
 }
 
-// ---- All of several
+// ---- QuestionMarkAndOptionMetadata: several options together
 
 bool QuestionMarkAndOptionMetadata::CanBePerformed(const IGameContext& context) const {
   std::int32_t taken = 0;
@@ -102,7 +102,7 @@ void QuestionMarkAndOptionMetadata::Describe(platform::Description<QuestionMarkA
       .Member<&QuestionMarkAndOptionMetadata::Options>("Options");
 }
 
-// ---- One of several
+// ---- QuestionMarkOrOptionMetadata: one of several options
 
 bool QuestionMarkOrOptionMetadata::CanBePerformed(const IGameContext& context) const {
   return std::any_of(Options.begin(), Options.end(),
@@ -190,7 +190,7 @@ void QuestionMarkReplaceSymbolsOptionMetadata::Describe(
 // ---- Boosting
 
 bool QuestionMarkSelectableBoostSymbolsOptionsMetadata::CanBePerformed(const IGameContext& context) const {
-  // With no more symbols than picks there would be nothing to choose.
+  // The player must have a choice, so there must be more symbols than picks.
   return std::ssize(GetBoostableSymbols(context)) > SymbolPicksToBoost;
 }
 
@@ -206,7 +206,7 @@ void QuestionMarkSelectableBoostSymbolsOptionsMetadata::PerformChoice(const IGam
   choice->AmountToBoost = std::min(boostable, SymbolPicksToBoost);
   for (std::int32_t i = 0; i < choice->AmountToBoost; ++i) choice->BoosterIds.push_back(BoostersToApply->Get(context));
   if (BoostRandomSymbols) {
-    // Asked anew: the extra action may have changed the inventory.
+    // Looked up again, because the extra action may have changed the inventory.
     choice->BoostRandomSymbols =
         context.Container().GetInstance<IRandomProvider>().PickRandom(GetBoostableSymbols(context), SymbolPicksToBoost);
   }
@@ -234,7 +234,7 @@ void QuestionMarkSelectableBoostSymbolsOptionsMetadata::Describe(
       .Member<&QuestionMarkSelectableBoostSymbolsOptionsMetadata::ExtraActionsToPreform>("ExtraActionsToPreform");
 }
 
-// ---- Walking away
+// ---- Leaving without doing anything
 
 void QuestionMarkSkipOptionMetadata::Describe(platform::Description<QuestionMarkSkipOptionMetadata>& type) {
   type.Named("Varnhold.Core.Data.Metadata.Stage.Events.StageEnd.QuestionMark.Options.QuestionMarkSkipOptionMetadata",

@@ -1,4 +1,4 @@
-// What the player can answer to a question mark. Whoever performs an option has asked whether it is eligible.
+// The options of a question mark. The caller must check that an option is eligible before performing it.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +21,7 @@ class IQuestionMarkOptionMetadata : public platform::Object, public IGameIntegri
   virtual void PerformChoice(const IGameContext& context) const = 0;
   virtual bool IsChoiceEligible(const IGameContext& context) const = 0;
 
-  // The client wraps options together with their texts; a wrapper answers with what it holds.
+  // The client wraps options together with their texts. A wrapper returns the option that it contains.
   virtual platform::Ptr<const IQuestionMarkOptionMetadata> EngineOption() const { return this; }
 };
 
@@ -31,11 +31,12 @@ class BaseQuestionMarkOptionMetadata : public IQuestionMarkOptionMetadata {
 
   bool IsChoiceEligible(const IGameContext& context) const final;
 
-  // How many symbols are gone, or have had their turn, when the next of several options comes.
+  // The number of symbols that the option removes or uses up, so that later options cannot use them.
   virtual std::int32_t SymbolsTaken() const { return 0; }
-  // Whether anything is left to choose from once so many symbols are taken.
+  // Whether the player would still have a choice if this many symbols were missing.
   virtual bool HasChoiceWithout(std::int32_t, const IGameContext&) const { return true; }
-  // What it asks about the run's symbols as they are. Absent where it asks nothing, or takes some before.
+  // The choice of symbols that the player will have to make, with the run's current symbols. Absent if there is no such
+  // choice, or if the option removes symbols before it.
   virtual platform::Ref<IGameInputState> ChoiceOfSymbols(const IGameContext&) const { return nullptr; }
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -44,7 +45,7 @@ class BaseQuestionMarkOptionMetadata : public IQuestionMarkOptionMetadata {
   static void Describe(platform::Description<BaseQuestionMarkOptionMetadata>& type);
 
  private:
-  // Whether the run has what the option works on.
+  // Whether the run contains what the option needs.
   virtual bool CanBePerformed(const IGameContext& context) const = 0;
 };
 
@@ -65,8 +66,8 @@ class QuestionMarkOptionMetadata final : public BaseQuestionMarkOptionMetadata {
   bool CanBePerformed(const IGameContext& context) const override;
 };
 
-// All of its options, except those that the earlier ones have made ineligible. It isn't offered where the player would
-// give symbols away for a choice among none.
+// Performs all of its options, except those that earlier ones have made ineligible. It is not offered if the player
+// would give symbols away and then have nothing to choose from.
 class QuestionMarkAndOptionMetadata final : public BaseQuestionMarkOptionMetadata {
  public:
   std::vector<platform::Ref<const BaseQuestionMarkOptionMetadata>> Options;
@@ -84,7 +85,7 @@ class QuestionMarkAndOptionMetadata final : public BaseQuestionMarkOptionMetadat
   bool CanBePerformed(const IGameContext& context) const override;
 };
 
-// One of its eligible options, drawn by weight.
+// Performs one of its eligible options, which is drawn by weight.
 class QuestionMarkOrOptionMetadata final : public BaseQuestionMarkOptionMetadata {
  public:
   using WeightedOption = WeightedChance<platform::Ref<const QuestionMarkOptionMetadata>>;
@@ -102,7 +103,7 @@ class QuestionMarkOrOptionMetadata final : public BaseQuestionMarkOptionMetadata
   bool CanBePerformed(const IGameContext& context) const override;
 };
 
-// Lets the player choose a symbol to copy.
+// The player chooses a symbol to copy.
 class QuestionMarkDuplicateOptionMetadata final : public BaseQuestionMarkOptionMetadata {
  public:
   void PerformChoice(const IGameContext& context) const override;
@@ -115,7 +116,7 @@ class QuestionMarkDuplicateOptionMetadata final : public BaseQuestionMarkOptionM
   bool CanBePerformed(const IGameContext& context) const override;
 };
 
-// Lets the player choose symbols to give away.
+// The player chooses symbols to replace.
 class QuestionMarkReplaceSymbolsOptionMetadata final : public BaseQuestionMarkOptionMetadata {
  public:
   std::int32_t NumberOfSymbolsToReplace = 0;
@@ -132,13 +133,13 @@ class QuestionMarkReplaceSymbolsOptionMetadata final : public BaseQuestionMarkOp
   bool CanBePerformed(const IGameContext& context) const override;
 };
 
-// Puts boosters on symbols that the player, or chance, chooses.
+// Puts boosters on symbols that are chosen by the player or at random.
 class QuestionMarkSelectableBoostSymbolsOptionsMetadata final : public BaseQuestionMarkOptionMetadata {
  public:
-  platform::Ref<const IBoosterIdProvider> BoostersToApply;  // asked once for each symbol
+  platform::Ref<const IBoosterIdProvider> BoostersToApply;  // evaluated once for each symbol
   std::int32_t SymbolPicksToBoost = 1;
   bool BoostRandomSymbols = false;
-  platform::Ref<const IQuestionMarkAction> ExtraActionsToPreform;  // spelled as content spells it
+  platform::Ref<const IQuestionMarkAction> ExtraActionsToPreform;  // the misspelled name is the one in content
 
   void PerformChoice(const IGameContext& context) const override;
 
@@ -151,7 +152,7 @@ class QuestionMarkSelectableBoostSymbolsOptionsMetadata final : public BaseQuest
   bool CanBePerformed(const IGameContext& context) const override;
 };
 
-// Walks away.
+// Leaves without doing anything.
 class QuestionMarkSkipOptionMetadata final : public BaseQuestionMarkOptionMetadata {
  public:
   void PerformChoice(const IGameContext&) const override {}

@@ -1,4 +1,4 @@
-// What a run that is out of spins is offered, and at which price.
+// The offers and prices for continuing a run that has no spins left.
 #pragma once
 
 #include "engine/config/run/escalating_param.h"
@@ -9,7 +9,7 @@ namespace engine {
 class ReviveConfigEntry final : public platform::Object, public IGameIntegrityTestable {
  public:
   std::int32_t GemPrice = 50;
-  bool IsAdReviveAvailable = false;  // an advert pays for it too
+  bool IsAdReviveAvailable = false;  // the player can also pay by watching an advert
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -17,7 +17,7 @@ class ReviveConfigEntry final : public platform::Object, public IGameIntegrityTe
   static void Describe(platform::Description<ReviveConfigEntry>& type);
 };
 
-// One entry for each revive of a run.
+// One entry for each revive in a run.
 class EscalatingReviveConfig final : public EscalatingParam<ReviveConfigEntry> {
  public:
   static void Describe(platform::Description<EscalatingReviveConfig>& type);
@@ -31,7 +31,7 @@ class ReviveConfig final : public platform::Object, public IGameIntegrityTestabl
   engine::ReviveRewardData ReviveRewardData;
   engine::ReviveRewardData ReviveRewardDataFromAd;
 
-  // For a run that was revived so often before; empty when it has had all of its revives.
+  // `reviveCount` is the number of earlier revives. Returns nothing if no more are allowed.
   std::optional<ReviveData> GetOffer(std::int32_t reviveCount) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -8,15 +8,15 @@
 
 namespace engine {
 
-// How many spins a player may stake on one.
+// Determines how many spins a player may stake on one spin.
 class SpinInvestmentConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   platform::Ref<const IContentLocker> ContentLocker;
   std::int32_t MaxInvestment = 0;
-  // A stage allows a stake of one more for each so many of its spins.
+  // The highest stake grows by one for each time that the stage has this many spins.
   std::int32_t SpinsToInvestmentIncreaseRatio = 0;
 
-  // For a player who has unlocked it: 1, 2, ... and never fewer than the 1.
+  // The possible stakes for a player who has unlocked the feature: 1, 2 and so on. The list always contains 1.
   std::vector<std::int32_t> GetOptions(std::int32_t stageSpins, std::int32_t remainingSpins) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

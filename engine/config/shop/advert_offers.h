@@ -1,4 +1,4 @@
-// Adverts that the player may watch in a run for a reward ("rewarded videos"). An empty limit is never reached.
+// Rewarded adverts in a run. If a limit is absent, there is no limit.
 #pragma once
 
 #include <cstdint>
@@ -23,11 +23,11 @@ struct RvConfig : IGameIntegrityTestable {
   static void Describe(platform::Description<RvConfig>& type);
 };
 
-// Offered to a player who has run out of a kind of token.
+// For players who have no tokens of a kind left.
 struct TokenRvConfig final : RvConfig {
   std::optional<std::int32_t> MaxRvsInARun;
   platform::Ref<const IContentLocker> ContentLocker;
-  // Both in this run.
+  // Both are counted in this run.
   std::int32_t MinStagesCompletedForEligibility = 0;
   std::int32_t MinTokensUsedForEligibility = 0;
   std::int32_t TokensRewardAmount = 0;

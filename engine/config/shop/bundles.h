@@ -33,7 +33,7 @@ class PremiumShopHardCurrencyBundleMetadata final : public IPremiumShopBundle {
   static void Describe(platform::Description<PremiumShopHardCurrencyBundleMetadata>& type);
 };
 
-// Bought in the device's store.
+// Sold through the device's store.
 class PremiumShopIAPBundleMetadata : public IPremiumShopBundle {
  public:
   ProductId StoreId;
@@ -43,7 +43,7 @@ class PremiumShopIAPBundleMetadata : public IPremiumShopBundle {
   static void Describe(platform::Description<PremiumShopIAPBundleMetadata>& type);
 };
 
-// On offer only now and then. An empty limit is none.
+// Offered only from time to time. If a limit is absent, there is no limit.
 class PremiumShopSpecialOfferIAPBundleMetadata final : public PremiumShopIAPBundleMetadata {
  public:
   std::optional<std::int32_t> AppearancesLimit;

@@ -1,4 +1,4 @@
-// The ways to a chest: buying it, waiting for it, or being new to the game.
+// How players get chests: by buying them, by waiting, and as new players.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@
 namespace engine {
 
 struct ChestShopWrapperConfig final : IGameIntegrityTestable {
-  EscalatingPrice Price;  // by the number of chests bought in succession
+  EscalatingPrice Price;  // by the number of chests that were bought in a row
   platform::Guid ChestId;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -21,10 +21,10 @@ struct ChestShopWrapperConfig final : IGameIntegrityTestable {
 };
 
 struct FreeRelicChestConfig final : IGameIntegrityTestable {
-  std::int32_t StartingAmount = 0;  // of a new player
+  std::int32_t StartingAmount = 0;  // for new players
   platform::Guid ChestId;
   std::int32_t MaxStockAmount = 0;
-  platform::TimeSpan CoolDown;  // until the next one
+  platform::TimeSpan CoolDown;  // the time until the next chest
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -40,7 +40,7 @@ struct FreeChestFtueConfig final : IGameIntegrityTestable {
   static void Describe(platform::Description<FreeChestFtueConfig>& type);
 };
 
-// The first chest of all. It always holds the relic on which the player then learns to upgrade.
+// The very first chest. It always contains the relic with which the player learns to upgrade.
 struct RelicChestFtueConfig final : IGameIntegrityTestable {
   platform::Guid FtueChestId;
   platform::Guid FreeUpgradeItemId;

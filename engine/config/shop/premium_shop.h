@@ -1,4 +1,4 @@
-// The shop between runs, and the piggy bank that fills while the player plays.
+// The shop between runs, and the piggy bank, which fills while the player plays.
 #pragma once
 
 #include <cstdint>
@@ -45,11 +45,12 @@ class PremiumShopConfig final : public platform::Object, public IGameIntegrityTe
 
   platform::Ref<const engine::RelicShopConfig> RelicShopConfig;
   PremiumShopSpecialOffersConfig SpecialOffersConfig;
-  // Opening chests raises the shop's level, and with it what they hold. Entry i leads from level i to the next.
+  // Opening chests raises the shop's level, which improves the contents of chests. Entry i is the experience from level
+  // i to the next.
   std::vector<std::int32_t> XpToLevelUp;
   engine::FreeGemsConfig FreeGemsConfig;
 
-  // Empty at the highest level.
+  // Returns nothing at the highest level.
   std::optional<std::int32_t> GetXpToLevelUp(std::int32_t level) const;
   std::int32_t GetAmountOfUpgrades() const { return static_cast<std::int32_t>(XpToLevelUp.size()); }
 

@@ -1,4 +1,4 @@
-// Chests, which are where relics come from. An opening draws in a fixed order, so a seed settles what it yields.
+// Chests, from which players get relics. The random draws have a fixed order, so the seed determines the contents.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +20,7 @@ enum class HeroType : std::int32_t;
 using RelicReward = platform::Ref<ExtendedRewardDTO<RelicInstanceRewardData>>;
 using RelicPool = platform::OrderedSet<platform::Guid>;
 
-// Who opens a chest, and with which services.
+// The data for opening a chest: random numbers, services, and the player.
 struct ChestOpening {
   IRandomProvider& RandomProvider;
   IRelicService& RelicService;
@@ -31,18 +31,18 @@ struct ChestOpening {
 
 class IRelicChestDataOptionEntry : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Absent where the pool has nothing that fits.
+  // Returns nothing if the pool contains no suitable relic.
   virtual RelicReward TryGenerateOption(const ChestOpening& opening, const RelicPool& relicPool,
                                         bool isGenericRelic) const = 0;
 };
 
-// Some replicas of a random relic.
+// Gives a number of copies of a random relic.
 class RelicChestDataOptionEntry final : public IRelicChestDataOptionEntry {
  public:
   RarityType Rarity = RarityType::Common;
-  float ChanceForNewItem = 0;  // of asking for a relic that the player doesn't own yet
+  float ChanceForNewItem = 0;  // the chance that a relic is preferred which the player doesn't own yet
   std::int32_t MinReplicaAmount = 0;
-  std::int32_t MaxReplicaAmount = 0;  // included
+  std::int32_t MaxReplicaAmount = 0;  // including this number
 
   RelicReward TryGenerateOption(const ChestOpening& opening, const RelicPool& relicPool,
                                 bool isGenericRelic) const override;
@@ -52,7 +52,7 @@ class RelicChestDataOptionEntry final : public IRelicChestDataOptionEntry {
   static void Describe(platform::Description<RelicChestDataOptionEntry>& type);
 };
 
-// Always the same relic, whatever the pool holds.
+// Always gives the same relic, even if it is not in the pool.
 class ConstantRelicChestDataOptionEntry final : public IRelicChestDataOptionEntry {
  public:
   platform::Guid RelicId;
@@ -66,7 +66,7 @@ class ConstantRelicChestDataOptionEntry final : public IRelicChestDataOptionEntr
   static void Describe(platform::Description<ConstantRelicChestDataOptionEntry>& type);
 };
 
-// Currency that may lie in the chest besides its relics.
+// Currency that the chest may contain in addition to its relics.
 struct RelicChestResourcesDataOptionEntry final : IGameIntegrityTestable {
   float SelectionChance = 0;
   BatchedPlayerRewardContainerData RewardData;
@@ -76,16 +76,16 @@ struct RelicChestResourcesDataOptionEntry final : IGameIntegrityTestable {
   static void Describe(platform::Description<RelicChestResourcesDataOptionEntry>& type);
 };
 
-// What a chest holds at one level of the shop.
+// The contents of a chest at one level of the shop.
 struct ChestRewardConfig final : IGameIntegrityTestable {
   std::vector<RelicChestResourcesDataOptionEntry> ResourcesRewards;
   std::vector<platform::Ref<const WeightedChance<platform::Ref<const RelicChestDataOptionEntry>>>> RandomRelicRewards;
   std::vector<platform::Ref<const ConstantRelicChestDataOptionEntry>> GuaranteedRelicRewards;
-  // How many relics, the guaranteed ones included.
+  // The number of relics, including the guaranteed ones.
   std::vector<platform::Ref<const WeightedChance<std::int32_t>>> RelicAmountGenerator;
 
   std::int32_t GetAmountToGenerate(IRandomProvider& randomProvider) const;
-  // The first of the random options that has that rarity.
+  // Returns the first random option of that rarity.
   platform::Ptr<const RelicChestDataOptionEntry> FindOption(RarityType rarity) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -95,17 +95,18 @@ struct ChestRewardConfig final : IGameIntegrityTestable {
 
 class RelicChestMetadata final : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
-  std::int32_t XpForOpening = 0;  // towards the shop's next level
-  // Each comes once at least, as far as the number of relics allows.
+  std::int32_t XpForOpening = 0;  // counts towards the shop's next level
+  // Each of these is given at least once, if the number of relics allows it.
   std::vector<RarityType> GuaranteedRarities;
-  std::vector<ChestRewardConfig> RewardConfigs;  // by the level of the shop
-  bool IsGenericChest = false;                   // holds no relics of heroes
+  std::vector<ChestRewardConfig> RewardConfigs;  // one for each level of the shop
+  bool IsGenericChest = false;                   // if true, it contains no relics of heroes
 
-  // Levels beyond the last entry keep it. Throws for a chest without any.
+  // Higher levels than the last entry use the last one. Throws if there is no entry.
   const ChestRewardConfig& GetRewardConfig(std::int32_t level) const;
 
-  // The relics of one opening: the guaranteed ones, the guaranteed rarities, then random ones. Each is looked for in
-  // `initialPool` first, and none is drawn twice. An option for which nothing is left is logged and lost.
+  // Draws the relics for opening the chest once: first the guaranteed relics, then the guaranteed rarities, then random
+  // ones. Each is first searched in `initialPool`. No relic is drawn twice. If there is none left for an option, that
+  // is logged and the option is skipped.
   std::vector<RelicReward> GenerateRewards(const ChestOpening& opening, RelicPool initialPool,
                                            RelicPool relicPool) const;
 

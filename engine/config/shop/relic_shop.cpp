@@ -45,7 +45,8 @@ std::int32_t RelicShopDirectPurchaseConfig::GetReplicasAmount(Ptr<const PlayerRe
                                                               const RelicsUpgradeConfig& upgradeConfig) const {
   const RarityType rarity = relicMetadata.Rarity;
   const std::int32_t level = LevelOf(relicData);
-  // A relic at its highest level is still on offer, by the last entry of the table as it stands.
+  // Relics at their highest level can still be offered. They use the last entry of the table, without the multiplier
+  // for generic relics.
   const RelicUpgradeData cost = upgradeConfig.GetPlayerAgnosticLevelUpUpgradeData(rarity, level, relicMetadata.HeroType)
                                     .value_or(AtLevel(upgradeConfig.UpgradeCosts.At(rarity), level));
   return CutToWhole<std::int32_t>(AtLevel(RelicAmountMultiplier.At(rarity), level) *
@@ -65,7 +66,7 @@ std::int32_t RelicShopDirectPurchaseConfig::GetPrice(Ptr<const PlayerRelicData> 
 
 std::int64_t RelicsInitialPoolTargetConfig::GetTotalAmountOfReplicasNeeded(
     const RelicEntityMetadata& metadata, const RelicsUpgradeConfig& relicsUpgradeConfig) const {
-  // Targets are balanced against the step after the target level's own.
+  // Uses the cost of the step after the next one, because the targets in content are balanced for that.
   const auto next = relicsUpgradeConfig.TryGetUpgradeCost(metadata.Rarity, LevelIndexTarget + 1, metadata.HeroType);
   const float progress = ProgressTowardsNextLevel * static_cast<float>(next ? next->ReplicaAmount : 0);
   return SafeLongAddition(ReplicasToReach(LevelIndexTarget, metadata, relicsUpgradeConfig),
@@ -142,7 +143,7 @@ void RelicShopConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer&, 
   };
   isFilled(Chests, "Chests");
   isFilled(HeroTypeChances, "HeroTypeChances");
-  // No weight is ever 0, so a hero that is listed can be drawn.
+  // Weights are never 0, so each hero in the list can be drawn.
   for (const auto& hero : platform::NamedValues<HeroType>()) {
     assert.IsTrue(
         std::ranges::any_of(HeroTypeChances, [&](const auto& chance) { return chance->Result == hero.Value; }),
@@ -158,7 +159,7 @@ void RelicShopConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer&, 
   assert.AssertIntegrity(RelicInitialPoolConfig.TargetConfigs, source, false);
   isFilled(GenericRelicRarityChances, "GenericRelicRarityChances");
   isFilled(HeroRelicRarityChances, "HeroRelicRarityChances");
-  // Or the shop would take gems for a chest that it cannot open.
+  // Otherwise the shop could take gems for a chest that cannot be opened.
   assert.AssertIntegrity(Chests, source, false);
 }
 

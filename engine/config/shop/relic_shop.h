@@ -1,5 +1,5 @@
-// The part of the shop that deals in relics: its chests, the relics that it sells singly, and those that a new player
-// is steered towards.
+// The relic part of the shop: its chests, the single relics that it sells, and the relics that new players should get
+// first.
 #pragma once
 
 #include <cstdint>
@@ -21,16 +21,16 @@ class RelicEntityMetadata;
 class RelicsUpgradeConfig;
 struct PlayerRelicData;
 
-// An offer of a single relic holds the replicas of its next level, scaled, and costs hard currency. `relicData` is
-// absent for a relic that the player doesn't own. Throws for a rarity without levels or multipliers.
+// An offer for a single relic. It contains the copies that the next level needs, multiplied by a factor, and costs
+// gems. `relicData` is absent if the player doesn't own the relic. Throws for a rarity without levels or multipliers.
 struct RelicShopDirectPurchaseConfig final : IGameIntegrityTestable {
   platform::OrderedMap<RarityType, std::int32_t> PricePerReplica;
-  // In spite of its name, part of every offer's price.
+  // Added to the price of every offer, although its name says otherwise.
   platform::OrderedMap<RarityType, std::int32_t> NewRelicAdditionalPrice;
-  // Both by the relic's level; higher levels keep the last entry.
+  // Both depend on the relic's level. Higher levels use the last entry.
   platform::OrderedMap<RarityType, std::vector<float>> PriceMultiplier;
   platform::OrderedMap<RarityType, std::vector<float>> RelicAmountMultiplier;
-  // Has the last word on the price; spelled as content spells it.
+  // Converts the calculated price to the final one. The misspelled name is the one in content.
   platform::Ref<const IUnaryIntFormula<std::int32_t>> PriceModiferFunction;
 
   std::int32_t GetPrice(platform::Ptr<const PlayerRelicData> relicData, const RelicEntityMetadata& relicMetadata,
@@ -44,7 +44,7 @@ struct RelicShopDirectPurchaseConfig final : IGameIntegrityTestable {
   static void Describe(platform::Description<RelicShopDirectPurchaseConfig>& type);
 };
 
-// Chests prefer this relic until the player has had enough replicas of it.
+// Chests prefer this relic until the player has received enough copies of it.
 struct RelicsInitialPoolTargetConfig final : IGameIntegrityTestable {
   platform::Guid RelicId;
   std::int32_t LevelIndexTarget = 0;
@@ -61,7 +61,7 @@ struct RelicsInitialPoolTargetConfig final : IGameIntegrityTestable {
 struct RelicInitialPoolConfig {
   std::vector<RelicsInitialPoolTargetConfig> TargetConfigs;
 
-  // Replicas that were spent on levels count.
+  // Copies that the player has spent on levels count too.
   std::vector<RelicsInitialPoolTargetConfig> GetIncompleteTargets(const Player& player,
                                                                   const GameMetadataController& content) const;
 
@@ -75,10 +75,11 @@ class RelicShopConfig final : public platform::Object, public IGameIntegrityTest
   engine::FreeRelicChestConfig FreeRelicChestConfig;
   engine::RelicChestFtueConfig RelicChestFtueConfig;
   engine::FreeChestFtueConfig FreeChestFtueConfig;
-  std::vector<platform::Ref<const WeightedChance<HeroType>>> HeroTypeChances;  // whose relic a chest gives
+  // The weights for choosing the hero whose relic a chest gives.
+  std::vector<platform::Ref<const WeightedChance<HeroType>>> HeroTypeChances;
   engine::RelicInitialPoolConfig RelicInitialPoolConfig;
 
-  // Single relics, offered anew at every refresh
+  // Single relics, drawn again at every refresh
   std::int32_t AmountOfGenericRelics = 3;
   std::int32_t AmountOfHeroRelics = 3;
   WeightedRarities GenericRelicRarityChances;

@@ -1,5 +1,5 @@
-// A player's first runs are the tutorial. They take place in one world, and a script says for some of their spins which
-// symbols stand where, and what is offered afterwards. Runs, stages and spins are numbered from 1.
+// The tutorial consists of the player's first runs, in a separate world. For some of their spins, a script determines
+// the symbols on the board and the picker after the spin. Runs, stages and spins are numbered from 1.
 #pragma once
 
 #include <cstdint>
@@ -57,12 +57,12 @@ struct TutorialGameConfig final : IGameIntegrityTestable {
 
 class TutorialConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
-  platform::Guid TutorialWorldId;  // empty where there is no tutorial
+  platform::Guid TutorialWorldId;  // empty if there is no tutorial
   std::vector<TutorialGameConfig> TutorialGames;
 
-  // Until the player has finished as many runs as the tutorial has, in whichever world.
+  // True until the player has finished as many runs as the tutorial has, in any world.
   bool IsInTutorial(const IContext& context) const;
-  // Of the stage and the spin that are about to be played; absent where the script leaves them to chance.
+  // The script for the next stage or spin. Absent if the script doesn't cover it.
   platform::Ptr<const TutorialStageConfig> GetTutorialStageConfig(const IGameContext& context) const;
   platform::Ptr<const TutorialSpinConfig> GetTutorialSpinConfig(const IGameContext& context) const;
 
@@ -72,7 +72,7 @@ class TutorialConfig final : public platform::Object, public IGameIntegrityTesta
   static void Describe(platform::Description<TutorialConfig>& type);
 };
 
-// By the tutorial of the content that is loaded.
+// Uses the tutorial of the loaded content.
 bool IsInTutorial(const IContext& context);
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// One playable hero: the worlds that the player unlocks one after the other, and what every run begins with.
+// A playable hero: the worlds that the player unlocks one after the other, and what every run starts with.
 #pragma once
 
 #include <optional>
@@ -17,15 +17,15 @@ class HeroMetadata final : public platform::Object, public IUniqueIdentifiable, 
  public:
   engine::HeroType HeroType = engine::HeroType::StartingHero;
   std::int32_t PlayerLevelToUnlock = 0;
-  std::optional<platform::Guid> UnlockChestId;  // given when the player reaches that level
-  std::vector<platform::Guid> WorldIds;         // in the order in which they unlock
+  std::optional<platform::Guid> UnlockChestId;  // given when the player reaches the level that unlocks the hero
+  std::vector<platform::Guid> WorldIds;         // in the order in which they are unlocked
   std::vector<platform::Guid> StartingEntities;
 
-  // The level is counted from 0.
+  // Levels start at 0.
   bool IsUnlocked(std::int64_t playerLevel) const { return playerLevel >= PlayerLevelToUnlock; }
   bool IsUnlocked(const Player& player) const;
 
-  // An index beyond either end means the world at that end.
+  // If there is no world with this index, returns the first or the last one.
   const platform::Guid& GetBoundedWorldIdByIndex(std::int32_t index) const;
   std::optional<platform::Guid> TryGetWorldIdByIndex(std::int32_t index) const;
 

@@ -1,4 +1,4 @@
-// One stage of a world: how many coins it asks for, in how many spins, and what follows it.
+// One stage of a world: its cost in coins, its number of spins, and the event after it.
 #pragma once
 
 #include <cstdint>
@@ -17,11 +17,11 @@ class IGameContext;
 class IPlayerReward;
 class IStageEndEventMetadata;
 
-// Symbols that join the run for one stage only.
+// Symbols that are in the run for one stage only.
 class ChallengeStageMetadata final : public platform::Object, public IGameIntegrityTestable {
  public:
   std::vector<platform::Guid> TemporalSymbols;
-  // The id of the modifier that holds them in the run; spelled as content spells it.
+  // The id of the modifier that adds them to the run. The misspelled name is the one in content.
   platform::Guid TemporalModiferId = platform::Guid::New();
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -33,11 +33,11 @@ class StageMetadata final : public platform::Object, public IGameIntegrityTestab
  public:
   std::int64_t Cost = 0;
   std::int32_t Spins = 0;
-  std::optional<SimpleVector2Int> BoardSize;  // the world's own size where it is absent
+  std::optional<SimpleVector2Int> BoardSize;  // if absent, the world's size is used
   platform::Ref<const IStageEndEventMetadata> EndEvent;
   platform::Ref<const ChallengeStageMetadata> ChallengeData;
 
-  // Cost and spins as the run's modifiers make them; without a run, as they stand.
+  // Include the changes by the run's modifiers. Without a run, the values are returned unchanged.
   std::int32_t GetModifiedCost(const IGameContext& context) const override;
   std::int32_t GetModifiedSpinAmount(const IGameContext& context) const;
 
@@ -46,7 +46,7 @@ class StageMetadata final : public platform::Object, public IGameIntegrityTestab
   static void Describe(platform::Description<StageMetadata>& type);
 };
 
-// What the player earns between runs for completing a stage for the first time.
+// The reward for completing a stage for the first time. The player keeps it after the run.
 class StageMilestoneMetadata final : public platform::Object,
                                      public IUniqueIdentifiable,
                                      public IGameIntegrityTestable {

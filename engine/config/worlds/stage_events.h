@@ -1,4 +1,4 @@
-// What happens after a stage is completed. These records only say which event it is; the run's flow carries it out.
+// Describes the events that follow a completed stage. The code that performs them is in engine/logic/run.
 #pragma once
 
 #include <optional>
@@ -18,7 +18,7 @@ class IStageEndEventMetadata : public platform::Object, public IGameIntegrityTes
   IStageEndEventMetadata() = default;
 };
 
-// Content that says which events may come in a run as it stands.
+// Determines which events are possible in the current state of a run.
 class BaseStageEventProvider : public platform::Object, public IGameIntegrityTestable {
  public:
   virtual std::vector<platform::Ref<const IStageEndEventMetadata>> GetValidEvents(
@@ -30,7 +30,7 @@ class BaseEntityPickStageEndEventMetadata : public IStageEndEventMetadata {
   BaseEntityPickStageEndEventMetadata() = default;
 };
 
-// Fills the relic slot that unlocks after this stage.
+// Fills the relic slot that is unlocked after this stage.
 class RelicPickStageEndEventMetadata final : public BaseEntityPickStageEndEventMetadata {
  public:
   static void Describe(platform::Description<RelicPickStageEndEventMetadata>& type);
@@ -56,12 +56,12 @@ class QuestionMarkStageEndEventMetadata final : public IStageEndEventMetadata {
   static void Describe(platform::Description<QuestionMarkStageEndEventMetadata>& type);
 };
 
-// The player gives symbols away for others.
+// The player replaces symbols by others.
 class ReplaceSymbolsStageEndEventMetadata final : public IStageEndEventMetadata {
  public:
   std::int32_t NumberOfSymbolsToReplace = 1;
   engine::ReplacementStrategyType ReplacementStrategyType = engine::ReplacementStrategyType::UpgradeSymbol;
-  // Offered instead when too few symbols qualify.
+  // Offered instead if too few symbols qualify.
   std::optional<EntityPickMetadataEditorProxy> FallBackPicker;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -67,7 +67,7 @@ void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& con
                   nullptr);
   }
 
-  // A run takes memory for every slot, so a slip of the finger here could take all of it.
+  // The limit exists because a run needs memory for each slot, and a typing error could use up all of it.
   constexpr std::int64_t mostSlots = 10'000;
   assert.IsTrue(std::int64_t{MaxOrDefaultBoardSize.x} * MaxOrDefaultBoardSize.y + BoardSizeSymbolPadding <= mostSlots,
                 fmt::format("The board and its padding may have {} slots at most", mostSlots), source);

@@ -23,24 +23,24 @@ class WorldMetadata : public platform::Object,
                       public IWorldMetadata {
  public:
   engine::StagesTemplate StagesTemplate;
-  // Completing as many clears the world; the run then goes on endlessly.
+  // After this many completed stages, the world is cleared, and the run continues without end.
   std::int32_t TargetStagesToComplete = 0;
-  // The inventory has this many slots more than the board has cells.
+  // How many more slots the inventory has than the board has cells.
   std::int32_t BoardSizeSymbolPadding = 5;
-  // A board shows at least as many symbols, if the player owns them.
+  // The lowest number of symbols on a board, if the player owns that many.
   std::int32_t MinNonEmptySymbolAmount = 0;
   std::int32_t MinStageNumberForTokenRewards = 0;
-  // The size of boards whose stage names none, and the limit of those whose stage does.
+  // The board size for stages that don't set one, and the largest size that stages can set.
   SimpleVector2Int MaxOrDefaultBoardSize;
   std::vector<platform::Guid> StartingEntityIds;
   std::vector<platform::Ref<const IConditionalGameModifier>> ConditionalModifiers;
-  // By the number of the completed stage, from 1.
+  // By the number of the completed stage, starting at 1.
   platform::OrderedMap<std::int32_t, platform::Ref<const StageMilestoneMetadata>> StageCompletedNumberToMilestoneReward;
   std::optional<platform::TimeSpan> TargetTimeToCompleteForDda;
 
   const std::vector<platform::Ref<const StageMetadata>>& Stages() const { return StagesTemplate.Stages; }
   engine::GameModeType GameModeType() const override;
-  // Both are absent where the world has no stage with that index.
+  // Both return nothing if the world has no stage with that index.
   platform::Ptr<const StageMetadata> StageAt(std::int64_t index) const;
   platform::Ptr<const IStageMetadata> GetStage(std::int64_t index) const override { return StageAt(index); }
 
@@ -56,8 +56,8 @@ class TournamentWorldMetadata final : public WorldMetadata, public IEventWorld {
   static void Describe(platform::Description<TournamentWorldMetadata>& type);
 };
 
-// The stage that lies `indexModifier` stages after the run's current one. Absent without a run, and beyond either end
-// of its world.
+// Returns the stage that is `indexModifier` stages after the current one. Returns nothing without a run, and if there
+// is no such stage.
 platform::Ptr<const StageMetadata> GetStageMetadata(const IGameContext& context, std::int32_t indexModifier = 0);
 
 }  // namespace engine

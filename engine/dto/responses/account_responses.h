@@ -1,4 +1,4 @@
-// The answers about the player's save and public profile.
+// Answers about the player's save and public profile.
 #pragma once
 
 #include "engine/contracts/rewards.h"
@@ -10,7 +10,7 @@ class IContentLocker;
 class PlayerProfile;
 
 struct PlayerLevelUpRewardsDTO {
-  std::vector<ConcreteRewards> Rewards;  // of each level
+  std::vector<ConcreteRewards> Rewards;  // for each level
 };
 
 struct LoginResponse final : BaseGameResponse {
@@ -21,7 +21,7 @@ struct LoginResponse final : BaseGameResponse {
 struct RefreshPlayerDataResponse final : BaseNonGameResponse {};
 
 struct TrySyncPlayerSaveDataResponse final : BaseNonGameResponse {
-  bool DidUseRequestedData = false;  // the server's save has taken the place of the device's
+  bool DidUseRequestedData = false;  // the save from the server has replaced the one on the device
 };
 
 struct ClaimFacebookLoginRewardsResponse final : BaseNonGameResponse {

@@ -1,4 +1,4 @@
-// The answers to claims. Their rewards are given already, and only to be shown.
+// Answers to claims. Their rewards have already been given, and are only for showing them.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// The answers to questions that change nothing.
+// Answers to queries, which change nothing.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,5 @@
-// What every answer of the engine has. A refusal or a failure is an answer too, never an exception: its result says
-// why, and its other members hold whatever had been filled by then.
+// The common part of all answers. Refusals and errors are answers too, and never exceptions: the result says what
+// happened, and the other members contain what had been filled in before.
 #pragma once
 
 #include <cstdint>
@@ -25,7 +25,7 @@ enum class ResponseResultType : std::int32_t {
   InternalError,
   NotEnoughCurrency,
   ForceUpdateClient,
-  OkSameInputState,  // done, and the run still waits for an answer to the same question
+  OkSameInputState,  // successful, but the run still waits for an answer to the same question
   NotEnoughRemoveTokens,
   NotFound,
   TimeOut,
@@ -48,7 +48,8 @@ class IResponse : public platform::Object {
   NotificationList& Notifications() { return *_notifications; }
   const NotificationList& Notifications() const { return *_notifications; }
 
-  // For an operation that had another do its work: takes that one's result, and shares its notifications from now on.
+  // For an operation that calls another one for its work: takes over the result of that one, and shares its
+  // notifications from now on.
   void AdoptOutcomeOf(const IResponse& response);
 
  protected:
@@ -58,7 +59,7 @@ class IResponse : public platform::Object {
   std::shared_ptr<NotificationList> _notifications = std::make_shared<NotificationList>();
 };
 
-// An answer that says nothing but why not.
+// An answer that only contains the result.
 template <class TResponse>
 platform::Ref<TResponse> Refusal(ResponseResultType result = ResponseResultType::Fail) {
   const auto response = platform::Make<TResponse>();
@@ -68,9 +69,9 @@ platform::Ref<TResponse> Refusal(ResponseResultType result = ResponseResultType:
 
 // ---- In a run
 
-// Of an answer that shows the run as the request has left it. The first two are absent where there is none.
+// For answers that show the run after the request. The first two members are absent if there is no run.
 struct RunView : EventContainer {
-  platform::Ref<IGameInputState> InputState;  // what the run waits for now
+  platform::Ref<IGameInputState> InputState;  // the run's current question
   platform::Ref<const GameDTO> Game;
   std::optional<GameResourcesDTO> Resources;
 };
@@ -79,18 +80,18 @@ struct BaseGameResponse : IResponse, RunView {};
 
 // ---- Outside a run
 
-// By itself, the answer of an operation that has nothing more to tell.
+// Also the answer of operations that return nothing else.
 struct BaseNonGameResponse : IResponse {};
 
-// The status is one of HTTP, or 0 where no answer came.
+// `statusCode` is an HTTP status, or 0 if there was no answer.
 ResponseResultType ResultOfStatusCode(std::int32_t statusCode);
 
-// Of an operation whose work is a call to one of the game's servers.
+// For operations that call one of the game's servers.
 template <class TSelf>
 struct BaseUserFacingWebResponse : BaseNonGameResponse {
   std::int32_t StatusCode = 0;
 
-  // `co_return Make<GetPlayerProfileResponse>()->WithRequestResult(404);`
+  // For example: `co_return Make<GetPlayerProfileResponse>()->WithRequestResult(404);`
   platform::Ref<TSelf> WithRequestResult(std::int32_t statusCode) {
     StatusCode = statusCode;
     Result = ResultOfStatusCode(statusCode);

@@ -1,4 +1,4 @@
-// The answers to requests that begin, play and end a run.
+// Answers to requests that start, play and end a run.
 #pragma once
 
 #include <cstdint>
@@ -15,20 +15,20 @@ namespace engine {
 class IStageMetadata;
 
 struct SetActiveGameResponse : BaseNonGameResponse, RunView {
-  platform::Ptr<const IStageMetadata> Stage;  // the world's first, wherever the run stands
+  platform::Ptr<const IStageMetadata> Stage;  // the world's first stage, even if the run is in a later one
 };
 
 struct StateRefreshResponse final : BaseGameResponse {};
 
 struct SpinResponse final : BaseGameResponse {
-  // Before any item has acted.
+  // The board before any item has acted.
   BoardDTO PreSpinBoard;
   InventoryDTO PreSpinInventory;
-  BoardDTO PostSpinBoard;  // which may have grown
+  BoardDTO PostSpinBoard;  // may be larger than before the spin
 };
 
 struct PickEntityResponse final : BaseGameResponse {
-  platform::Ref<InGameEntityDTO> CreatedInGameEntity;  // absent unless something was picked and could be made
+  platform::Ref<InGameEntityDTO> CreatedInGameEntity;  // absent if nothing was picked, or if it could not be created
 };
 
 // ---- The inventory
@@ -38,7 +38,8 @@ struct DuplicateSymbolInstanceResponse final : BaseGameResponse {};
 struct ActivateEntityManuallyResponse final : BaseGameResponse {};
 
 struct ReplaceSymbolsResponse final : BaseGameResponse {
-  // From each symbol to what has taken its place: itself when it was upgraded, EmptyId when nothing has.
+  // Maps each symbol to the one that replaced it. That is the symbol itself if it was upgraded, and EmptyId if there is
+  // none.
   platform::OrderedMap<InstanceId, InstanceId> ReplacementMap;
 };
 
@@ -58,14 +59,14 @@ struct ExtendStageForEscapingLootGoblinResponse final : BaseGameResponse {
 };
 
 struct PostSymbolPickRvOfferResponse final : BaseGameResponse {
-  platform::Ref<const SymbolMetadataReferences> NewEntityState;  // absent when nothing was improved
+  platform::Ref<const SymbolMetadataReferences> NewEntityState;  // absent if nothing was improved
 };
 
 struct GetTokensFromRvResponse final : BaseGameResponse {
   std::int32_t AmountOfTokensGiven = 0;
 };
 
-// ---- The shop between stages, and offers
+// ---- The run's shop, and offers
 
 struct InGameShopPurchaseResponse final : BaseGameResponse {};
 struct InGameShopUpgradeSymbolResponse final : BaseGameResponse {};
@@ -93,7 +94,7 @@ struct IapBoosterIsApplicableResponse final : BaseGameResponse {
 
 struct ReviveResponse final : BaseGameResponse {};
 
-// All of this has been given by now.
+// All of this has already been given.
 struct EndGameResponse final : BaseGameResponse {
   ConcreteRewards WorldCompletedRewards;
   std::int32_t AmountOfPiggyBankCurrencyRewarded = 0;

@@ -1,5 +1,5 @@
-// The answers to purchases between runs. What happens to the player's relics may change the run that the player is in,
-// so those answers carry it; it is absent where there is none.
+// Answers to purchases between runs. Changes to the player's relics may affect the player's current run, so those
+// answers contain it. It is absent if there is none.
 #pragma once
 
 #include <cstdint>
@@ -31,7 +31,7 @@ struct OpenEquipmentChestResponse : BaseNonGameResponse {
   platform::Ref<const GameDTO> GameDto;
 };
 
-// A chest that is bought is opened at once.
+// A chest that the player buys is opened at once.
 struct BuyEquipmentChestResponse final : OpenEquipmentChestResponse {
   std::optional<std::int32_t> NextPrice;
 };
@@ -50,7 +50,7 @@ struct MergeEquipmentsResponse final : BaseNonGameResponse {
   RelicMetaInstanceId NewMetaInstanceId;
 };
 
-// What a reset would cost, and what it would pay back.
+// The cost of a reset, and what the player would get back.
 struct GetEquipmentResetInfoResponse final : BaseNonGameResponse {
   std::int64_t HardCurrencyCostAmount = 0;
   MetaGameResourceType ResourceType{};

@@ -1,4 +1,5 @@
-// The daily tournament as the client shows it. Rank index 0 is the first place. A status is only given for a failure.
+// The daily tournament, as the client shows it. Rank index 0 is the first place. The status is only set if a call has
+// failed.
 #pragma once
 
 #include "engine/config/online/tournament_config.h"
@@ -9,7 +10,7 @@
 namespace engine {
 
 struct UserFacingBracketPreliminaryDetails {
-  platform::Guid TournamentModifiersConfigId;  // the day's set
+  platform::Guid TournamentModifiersConfigId;  // the set of modifiers for this day
 };
 
 struct UserFacingBracketParticipantsDetails {
@@ -21,10 +22,10 @@ struct UserFacingBracketParticipantsDetails {
 
 struct UserFacingBracketData {
   UserFacingBracketPreliminaryDetails PreliminaryDetails;
-  std::optional<UserFacingBracketParticipantsDetails> ParticipantsDetails;  // once the player has joined
+  std::optional<UserFacingBracketParticipantsDetails> ParticipantsDetails;  // absent until the player has joined
 };
 
-// What a band of ranks, both ends included, would earn this player.
+// The reward that this player would get for a range of ranks, including both ends.
 struct UserFacingTournamentRewardsEntry {
   std::int32_t FromRankIndex = 0;
   std::int32_t ToRankIndex = 0;
@@ -33,7 +34,7 @@ struct UserFacingTournamentRewardsEntry {
 
 struct TournamentSummaryWithRewards {
   engine::TournamentSummary TournamentSummary;
-  ConcreteRewards RewardData;  // as they were given; none for a rank outside all bands
+  ConcreteRewards RewardData;  // as they were given; empty if there is no reward for the rank
 };
 
 struct GetTournamentsResponse final : BaseUserFacingWebResponse<GetTournamentsResponse> {
@@ -46,7 +47,7 @@ struct GetTournamentsResponse final : BaseUserFacingWebResponse<GetTournamentsRe
 };
 
 struct SetActiveGameToTournamentResponse final : BaseUserFacingWebResponse<SetActiveGameToTournamentResponse>, RunView {
-  platform::Guid RunId;  // new with every answer; the run's own id is in Game
+  platform::Guid RunId;  // different in every answer; the id of the run is in Game
 };
 
 struct ClaimTournamentRewardsResponse final : BaseUserFacingWebResponse<ClaimTournamentRewardsResponse> {

@@ -18,7 +18,7 @@ namespace engine {
 
 namespace {
 
-// Has all that a candidate spin may know of the player.
+// Copies only the parts of the player that a simulated spin reads.
 Player GetMinimalDuplicatedPlayerForSimulation(const Player& player) {
   return {player.Progress.HeroCatalog, player.RelicData};
 }
@@ -33,7 +33,7 @@ std::vector<std::int32_t> GenerateSeeds(std::int64_t first, std::int32_t amount)
   return seeds;
 }
 
-// 0 without income, a half on target, and 1 from about 1.41 times the target.
+// The result is 0 without income, 0.5 on target, and 1 from about 1.41 times the target.
 float CalculateNewDifficulty(std::int64_t coinsPerSpin, std::int64_t targetCoinsPerSpin) {
   const float ratio = 2 * Clamp01(static_cast<float>(coinsPerSpin) / static_cast<float>(targetCoinsPerSpin) * 0.5f);
   return Clamp01(ratio * ratio * 0.5f);
@@ -83,7 +83,8 @@ std::int32_t DynamicDifficultyServiceV2::SelectSeed(const IGameContext& context)
                    .GenerateWeightedResult()];
 }
 
-// What it takes to clear the stage at which the run should end, or the nearest to it that is in reach.
+// The coins per spin that it takes to clear the stage at which the run should end, or the nearest stage that is in
+// reach.
 std::int64_t DynamicDifficultyServiceV2::GetTargetCoinsPerSpin(const IGameContext& context) const {
   const auto& stages = WorldOf(context).Stages();
   const float share = context.Player()->MetaDynamicDifficultyData.LastGameMddaTarget.value();

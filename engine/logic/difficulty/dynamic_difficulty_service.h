@@ -1,8 +1,8 @@
-// Steers a run by choosing the seed of each spin. It tries the spin out under many seeds, compares the player's recent
-// income with what the run should be earning, and draws a seed whose gain suits that.
+// Steers how hard a run is by choosing the seed of each spin. It simulates the spin with many seeds, compares the
+// player's recent income with what the run should be earning, and draws a seed whose gain suits that.
 //
-// The choice follows from the run, the player and the random provider, however many threads take part. It never fails:
-// whatever goes wrong is logged, and the spin keeps the seed that the provider has.
+// The choice depends only on the run, the player and the random provider, not on the number of threads. The service
+// never fails: errors are logged, and the spin keeps the seed that the provider has.
 #pragma once
 
 #include <cstdint>
@@ -31,8 +31,8 @@ class DynamicDifficultyServiceV2 final : public IDynamicDifficultyService,
         _debug(debug),
         _trials(trials) {}
 
-  // The seed for the coming spin of a standard world; the provider's own until the run's income is known. Returns when
-  // all simulations are over.
+  // Returns the seed for the coming spin of a standard world. Until the run's income is known, that is the provider's
+  // own seed. Returns when all simulations are over.
   std::int32_t DynamicDifficultySeedSelector(const IGameContext& context);
 
   float CalculateModifiedLuckModifierByDifficulty(float luckModifier, std::optional<float> difficulty01) const override;

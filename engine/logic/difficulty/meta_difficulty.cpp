@@ -43,7 +43,7 @@ float CalculateMetaDifficulty(const DynamicDifficultyConfig& config, platform::T
   const float projected = played + played / static_cast<float>(lostRuns.size()) * (config.AverageTimeBuffer + 1);
   if (projected >= targetSeconds) return std::min(highest, projected / targetSeconds);
 
-  // Steps grow with the time that is spent, while chance and past results lose their say.
+  // The longer the player has played, the larger the steps become, and the less chance and past results matter.
   const float spent = played / targetSeconds;
   const float volatility = random.Range(-0.25f * config.VolatilityAmplitude, config.VolatilityAmplitude);
   const float step =

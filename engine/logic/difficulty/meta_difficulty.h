@@ -1,5 +1,5 @@
-// How far the player's next run should get. Every lost run moves the mark on, so that the world is cleared after about
-// as much play as content has planned for it.
+// Calculates how far the player's next run should get. The target moves on with every lost run, so that the world is
+// cleared after about as much playing time as content has planned for it.
 #pragma once
 
 #include <span>
@@ -12,8 +12,8 @@ namespace engine {
 class DynamicDifficultyConfig;
 class IRandomProvider;
 
-// A share of the world's stages, which may be a little above 1. Draws once, unless the history is empty or the time is
-// as good as used up.
+// The result is a share of the world's stages, which may be a little above 1. It takes one random draw, unless the
+// history is empty or the planned time is nearly used up.
 float CalculateMetaDifficulty(const DynamicDifficultyConfig& config, platform::TimeSpan worldTargetTime,
                               std::span<const MetaDynamicDifficultyData::GameDdaData> lostRuns,
                               IRandomProvider& random);

@@ -24,7 +24,7 @@ std::vector<float> ApplyLayer(const std::vector<float>& inputs, const Layer& lay
   return outputs;
 }
 
-// What the first and the last layer don't list is 0.
+// Weights that the first and the last layer don't list are 0.
 NeuralNetwork Build(Layer first, std::size_t hiddenLayers, Layer last) {
   first.Weights.resize(Width * Inputs);
   first.Biases.resize(Width);

@@ -1,8 +1,8 @@
-// Small fully connected networks that judge a run and the outcomes of its next spin. Their weights are part of the
-// program and constant, so any thread may use them. Seeds are chosen without them, by the closed form in
+// Small fully connected networks that judge a run and the outcomes of its next spin. Their weights are constants in the
+// program, so any thread may use them. The game doesn't choose seeds with them: it uses the formula in
 // score_selector.h.
 //
-// They are untrained: two neurons of the first layer weigh the inputs, and the hidden layers pass those two on.
+// The networks are untrained: two neurons of the first layer weigh the inputs, and the hidden layers pass those two on.
 #pragma once
 
 #include <vector>
@@ -18,16 +18,17 @@ class NeuralNetwork {
 
   explicit NeuralNetwork(std::vector<Layer> layers) : _layers(std::move(layers)) {}
 
-  // From 0 to 1: the first neuron of the last layer.
+  // The result is the first neuron of the last layer, from 0 to 1.
   float ForwardPass(std::vector<float> inputs) const;
 
  private:
   std::vector<Layer> _layers;
 };
 
-// How hard a run may be made, by its stage ratio, balance ratio and stage spins ratio.
+// Judges how hard a run may be made. Inputs: its stage ratio, balance ratio and stage spins ratio.
 const NeuralNetwork& DifficultyNeuralNetwork();
-// How welcome an outcome is, by the difficulty, the share of coins that is missing, and the outcome's ratio to them.
+// Judges how well an outcome suits the run. Inputs: the difficulty, the share of coins that is missing, and the
+// outcome's ratio to the missing coins.
 const NeuralNetwork& ScoreSelectorNeuralNetwork();
 
 }  // namespace engine

@@ -16,7 +16,7 @@ namespace {
 
 constexpr float Power = 5;
 constexpr float PowerMult = 2;
-// The worst score counts for at most as many times the second worst.
+// The worst score counts at most this many times as much as the second worst.
 constexpr float ScoreClamp = 100;
 
 void RequireResults(std::size_t count, std::size_t needed) {
@@ -50,7 +50,7 @@ std::vector<float> CalculateOptionWeights(std::int64_t missingCoins, float diffi
   const float target =
       Clamp(needed * (1 - 0.7f * difficulty), static_cast<float>(smallest), static_cast<float>(largest));
   const double targetMagnitude = std::log10(double{std::max(target, 1e-8f)});
-  // Above 0 gains over the target are the worse ones, below 0 those under it.
+  // Above 0, gains over the target are the worse ones; below 0, gains under the target are.
   const float leaning = 2 * difficulty - 1;
 
   std::vector<float> scores;
@@ -76,7 +76,7 @@ std::vector<float> CalculateOptionWeights(const DynamicDifficultyScoreSelectorCo
   const float difficulty = Clamp01(difficulty01);
   const bool isEasy = difficulty <= 0.5f;
   const float hardness = (difficulty - 0.5f) * 2;
-  // A spin may gain nothing, and nothing can be measured against that.
+  // At least 1, because a spin may gain nothing and the other gains are divided by this.
   const auto lowest = static_cast<float>(std::max<std::int64_t>(std::ranges::min(results), 1));
   const auto ratioOf = [&](float result) {
     if (missingScore > 1) {

@@ -10,12 +10,12 @@ namespace engine {
 
 class DynamicDifficultyScoreSelectorConfig;
 
-// Favours gains near a target: the coins that are missing, and less the higher the difficulty. Gains that are orders of
-// magnitude away are all but excluded. Throws for fewer than two results.
+// Favours gains near a target, which is the missing coins, and less of them the higher the difficulty is. Gains that
+// differ from it by orders of magnitude get almost no chance. Throws for fewer than two results.
 std::vector<float> CalculateOptionWeights(std::int64_t missingCoins, float difficulty01,
                                           std::span<const std::int64_t> results, float temperature);
 
-// The same by the score selector's network. Throws without results.
+// Calculates the same with the score selector's network. Throws without results.
 std::vector<float> CalculateOptionWeights(const DynamicDifficultyScoreSelectorConfig& config, std::int64_t missingScore,
                                           float missingCoinsStageRatio, float difficulty01,
                                           std::span<const std::int64_t> results);

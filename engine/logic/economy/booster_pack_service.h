@@ -1,4 +1,4 @@
-// Opens a booster pack on the run's symbols. What it costs is the seller's business.
+// Opens a booster pack on the run's symbols. The caller takes the payment.
 #pragma once
 
 #include <optional>
@@ -19,23 +19,24 @@ class Symbol;
 
 class BoosterPackService {
  public:
-  // The symbols that the player has chosen; a pack that chooses by itself doesn't look at them.
+  // The symbols that the player has chosen. Packs that choose by themselves ignore it.
   using Choice = std::optional<std::vector<std::int32_t>>;
 
   BoosterPackService(IDebug& debug, IRandomProvider& random, const GameMetadataController& content,
                      GameSignalController& signals)
       : _debug(debug), _random(random), _content(content), _signals(signals) {}
 
-  // False, and logged, for a choice of too many symbols, or of none that can take a booster, and where there is none.
+  // Returns false and logs the reason when the choice has too many symbols, when none of them can take a booster, or
+  // when there is no choice.
   bool Accepts(const IGameContext& context, const BoosterPackMetadata& boosterPack,
                const Choice& symbolsToBoostInstanceIds) const;
-  // Absent, with nothing changed, for a choice that is not accepted. Chosen symbols that can take no booster are logged
-  // and passed over.
+  // Returns nothing, and changes nothing, when the choice is not accepted. Chosen symbols that can take no booster are
+  // logged and skipped.
   std::optional<BoostedSymbolList> ApplyBoosterPack(const IGameContext& context, const BoosterPackMetadata& boosterPack,
                                                     const Choice& symbolsToBoostInstanceIds);
 
  private:
-  // Logs why not.
+  // Returns nothing, and logs the reason, when the symbol cannot be boosted.
   platform::Ptr<Symbol> FindBoostable(const IGameContext& context, InstanceId id) const;
 
   IDebug& _debug;

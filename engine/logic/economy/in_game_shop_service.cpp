@@ -28,7 +28,7 @@ using platform::Ref;
 
 namespace {
 
-// Sold or not.
+// Whether the shop offers the entity or has sold it already.
 bool Shows(const InGameShopInputState::Offers& offers, const Guid& id) {
   return std::ranges::any_of(offers, [&](const auto& offer) { return offer->GetMetaDataId() == id; });
 }
@@ -93,7 +93,7 @@ void InGameShopService::RegeneratePrices(const IGameContext& context, InGameShop
 
 bool InGameShopService::TryPurchaseEntity(const IGameContext& context, InGameShopInputState& shop,
                                           const InGameEntityShopOffer& offer) {
-  // The offer ends when it leaves its slot.
+  // This reference keeps the goods alive, because the offer is destroyed when it leaves its slot.
   const Ref<const IEntityMetadataReferences> goods = offer.MetadataReferences;
   const Guid& id = goods->EntityId();
   if (!TryPay(context, offer.Price)) {
@@ -123,7 +123,7 @@ std::optional<BoostedSymbolList> InGameShopService::TryPurchaseBoosterPack(
     return std::nullopt;
   }
   auto boosted = _boosterPacks.ApplyBoosterPack(context, *pack, symbolsToBoostInstanceIds);
-  // Two slots may hold the same pack, so this one is told by its offer.
+  // Two slots may hold the same pack, so the slot is found by its offer and not by the pack.
   for (auto& slot : shop.BoosterPacks) {
     if (slot.Get() != &offer) continue;
     slot = Make<BoughtInGameShopOffer>(pack->Id);
@@ -204,7 +204,7 @@ InGameShopService::Offers InGameShopService::GenerateBoosterPackOffers(const IGa
       packs = rarity == RarityType::Common ? GetBoosterPacksForRarityExcludingPicked(rarity, {})
                                            : GetBoosterPacksForRarityExcludingPicked(lower, previous);
     }
-    // Without any pack the slot stays out; a lesser pack costs what the drawn one would have.
+    // Without any pack the slot stays empty. A pack of a lower rarity still has the price of the drawn rarity.
     if (!packs.empty()) addOffer(_random.PickOne(packs), config.GetBoosterPackPrice(rarity));
   }
   return offers;

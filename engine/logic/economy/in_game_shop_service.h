@@ -1,6 +1,6 @@
-// Stocks the shop in the middle of a run, prices what it offers and sells it. The shop itself is an input state of the
-// run; the service keeps nothing. What a price takes from which currency depends on the run's balance, so whoever
-// changes the balance while a shop is open has its prices regenerated.
+// Fills the shop that opens during a run, sets its prices and sells its offers. The shop itself is an input state of
+// the run; the service has no state. How a price is split between two currencies depends on the run's balance, so code
+// that changes the balance while a shop is open must have the prices regenerated.
 #pragma once
 
 #include <cstdint>
@@ -34,17 +34,17 @@ class InGameShopService {
         _random(random),
         _boosterPacks(boosterPacks) {}
 
-  // Queues a new shop right behind the current state. Where that is a shop too, the new one avoids what it showed.
-  // The amounts are what the player has had in this shop so far.
+  // Queues a new shop right behind the current input state. If that is a shop too, the new one avoids what it showed.
+  // The amounts count what the player has used in this shop so far.
   void SetInGameShopInputState(const IGameContext& context, std::int32_t rerolledAmount, std::int32_t rvWatchedAmount,
                                std::int32_t updatedAmount);
   InGameShopUpgradeSymbolInputStateData GenerateUpgradeSymbolData(const IGameContext& context,
                                                                   std::int32_t updatedAmount) const;
   void RegeneratePrices(const IGameContext& context, InGameShopInputState& shop) const;
 
-  // False, logged and with nothing changed, when the player cannot pay.
+  // Returns false, logs it and changes nothing when the player cannot pay.
   bool TryPurchaseEntity(const IGameContext& context, InGameShopInputState& shop, const InGameEntityShopOffer& offer);
-  // Absent in the same way, also for a choice that the pack does not accept.
+  // Returns nothing in the same case, and also when the pack does not accept the choice.
   std::optional<BoostedSymbolList> TryPurchaseBoosterPack(const IGameContext& context, InGameShopInputState& shop,
                                                           const InGameBoosterPackShopOffer& offer,
                                                           const BoosterPackService::Choice& symbolsToBoostInstanceIds);

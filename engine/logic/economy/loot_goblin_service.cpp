@@ -36,7 +36,7 @@ void LootGoblinService::TryAddLootGoblin(const IGameContext& context) {
   Player& player = *context.Player();
   player.LootGoblinData.LastAppearanceTimeUtc = _timeUtils.GetCurrentUtcDateTime();
   _notifications.Add(platform::Make<LootGoblinAppearedNotification>(goblin->TypeId(), goblin->InstanceId()));
-  // A player's personal settings serve for one goblin.
+  // A player's personal settings are used for one goblin only.
   player.PersonalConfigOverrides.LootGoblinRemoteConfigUri.reset();
 }
 

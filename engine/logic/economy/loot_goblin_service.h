@@ -1,7 +1,7 @@
-// A loot goblin is a symbol that may join the run when a stage starts. Caught in time, it pays what it carried when it
-// came; still there when the spins run out, it is about to escape, and the player is offered more spins.
-// This service brings it and makes that offer. A goblin that cannot be created is logged, and the stage goes on
-// without.
+// A loot goblin is a symbol that may join the run when a stage starts. A player who catches it in time gets the reward
+// that was fixed when it came. If it is still there when the spins run out, the player is offered more spins. This
+// service adds the goblin and makes that offer. If the goblin cannot be created, that is logged and the stage goes on
+// without it.
 #pragma once
 
 #include "engine/contracts/loot_goblin.h"
@@ -31,7 +31,7 @@ class LootGoblinService final : public Receives<SpinEndedSignal> {
         _lockers(lockers),
         _configProvider(configProvider) {}
 
-  // Never in the run of an event.
+  // Runs of special events never get a goblin.
   void TryAddLootGoblin(const IGameContext& context);
 
   void OnSignalReceived(const SpinEndedSignal& signal) override { TryAddLootGoblinEscapingInputState(signal.Context); }

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// Keeps the board from growing beyond a size, also after it has left. A board that is larger already stays so.
+// Keeps the board from growing beyond a size, even after the modifier has left. A board that is larger already keeps
+// its size.
 class MaxBoardSizeModifier final : public UniqueGameModifier {
  public:
   SimpleVector2Int MaxBoardSize;
@@ -20,7 +21,7 @@ class MaxBoardSizeModifierHandler final : public BaseModifierHandler<MaxBoardSiz
   void OnModifierAdded(const IGameContext& context, const MaxBoardSizeModifier& modifier) override;
 };
 
-// Every spin pays a share more. Shares add up: 1 and 0.5 make a spin pay two and a half times.
+// Raises what every spin pays by a share. Shares add up: 1 and 0.5 make a spin pay two and a half times as much.
 class MultiplyEveryCellModifier final : public IGameModifier {
  public:
   float MultiplyBy = 0;

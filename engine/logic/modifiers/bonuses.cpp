@@ -21,7 +21,7 @@ Module& GetOrAddModule(const IGameContext& context, IDebug& debug) {
   return *modules.TryGet<Module>();
 }
 
-// A shop that shows the run's discounts shows them as they are now.
+// Open shops show the run's discounts, so they are updated too.
 void UpdateOpenShops(const Game& game, const InGameShopPriceDiscountModule& discounts) {
   for (const auto& state : game.InputQueue.Query([](const IGameInputState&) { return true; })) {
     const auto shop = platform::As<InGameShopInputState>(state);
@@ -142,7 +142,7 @@ void SeasonPassCurrencyModifierHandler::OnModifierRemoved(const IGameContext& co
   auto& bonuses = GetOrAddModule<SeasonPassCurrencyBonusGameModule>(context, _debug);
   bonuses.RemoveBonus(modifier.Source, modifier.CurrencyMultiplier);
   if (modifier.CurrencyMultiplier != 0) return;
-  // A factor of 0 has taken its source's others along.
+  // Removing a factor of 0 also removes the other factors of its source, so those are added again.
   for (const SeasonPassCurrencyModifier& other : GetAllRelevantModifiers(*context.Game())) {
     if (other.Source == modifier.Source) bonuses.AddBonus(other.Source, other.CurrencyMultiplier);
   }

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A share off every price in the run's shops. The names are spelled as content and saves spell them.
+// Lowers every price in the run's shops by a share. The misspelled name is the one in content and saves.
 class DiscountInGameShopGameModifer final : public IGameModifier {
  public:
   DiscountInGameShopGameModifer() = default;
@@ -22,7 +22,7 @@ class DiscountInGameShopGameModifer final : public IGameModifier {
 
 class DiscountGameModiferMetadata final : public BaseGameModifierMetadata {
  public:
-  float DiscountPercentage = 0;  // a share too: 0.1 is a tenth off
+  float DiscountPercentage = 0;  // a share: 0.1 takes 10% off
 
   platform::Ref<const IGameModifier> CreateModifier(SourceType sourceType) const override;
 
@@ -40,7 +40,7 @@ class DiscountInGameShopGameModiferHandler final : public BaseModifierHandler<Di
   IDebug& _debug;
 };
 
-// A factor on the experience that the run earns.
+// Multiplies the experience that the run earns.
 class IncreaseXpGameModifier final : public IGameModifier {
  public:
   IncreaseXpGameModifier() = default;
@@ -73,7 +73,7 @@ class IncreaseXpGameModifierHandler final : public BaseModifierHandler<IncreaseX
   IDebug& _debug;
 };
 
-// A factor on the season-pass currency that stages pay.
+// Multiplies the season-pass currency that stages pay.
 class SeasonPassCurrencyModifier final : public IGameModifier {
  public:
   SeasonPassCurrencyModifier() = default;

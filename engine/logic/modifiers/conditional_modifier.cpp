@@ -12,7 +12,7 @@ using platform::Ptr;
 
 namespace {
 
-// Conditions only look, so the context that is made for them has no logic to act through.
+// Conditions only read, so the context that is made for them has no logic that could change anything.
 bool Holds(const BaseConditionalContainer& condition, const IGameContext& context) {
   if (context.AsSpinContext()) return condition.Get(context);
   return condition.Get(

@@ -1,5 +1,5 @@
-// Modifiers that a world brings along for as long as conditions say. A group is offered to a run once, when that is
-// created; one that is refused then, or leaves later, never comes back.
+// Modifiers that a world adds to its runs for as long as conditions hold. Each group is offered to a run once, when the
+// run is created. A group that is refused then, or that leaves later, never comes back.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -11,9 +11,9 @@ namespace engine {
 
 class ConditionalGameModifier final : public IConditionalGameModifier {
  public:
-  platform::Ref<const BaseConditionalContainer> RegistrationConditional;  // absent: always
+  platform::Ref<const BaseConditionalContainer> RegistrationConditional;  // when absent, the group always joins
   platform::Ref<const BaseConditionalContainer>
-      UnregisterationConditional;  // absent: never; spelled as content spells it
+      UnregisterationConditional;  // when absent, the group never leaves; the misspelled name is the one in content
 
   bool IsEligibleForRegistration(const IGameContext& context) const override;
   bool ShouldUnregister(const IGameContext& context) const override;
@@ -23,7 +23,7 @@ class ConditionalGameModifier final : public IConditionalGameModifier {
   static void Describe(platform::Description<ConditionalGameModifier>& type);
 };
 
-// Asks after every spin and every stage whose time has come.
+// Checks after every spin and every stage which groups must leave.
 class ConditionalGameModifierService final : public Receives<SpinEndedSignal, StageCompletedSignal> {
  public:
   void OnSignalReceived(const SpinEndedSignal& signal) override;

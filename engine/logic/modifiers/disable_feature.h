@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Switches a feature of the run off. Leaving switches it on, whatever it was before.
+// Switches a feature of the run off. When the modifier leaves, the feature is switched on, even if it was off before.
 class DisableFeatureModifier final : public IGameModifier {
  public:
   engine::FeatureType FeatureType{};

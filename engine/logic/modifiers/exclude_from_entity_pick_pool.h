@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// Keeps entities out of the run's pickers. Leaving lets them in again, even those that another such modifier names.
+// Keeps entities out of the run's pickers. When the modifier leaves, they can be offered again, even if another such
+// modifier names them.
 class ExcludeFromEntityPickPoolModifier final : public IGameModifier {
  public:
   platform::Ref<const IEntityGroupProvider> ExcludedEntities;

@@ -1,6 +1,7 @@
-// A modifier only says which rule of a run is changed. The one handler of its kind does the changing: it hears when
-// such a modifier joins or leaves the run, and whichever other signals it names. Handlers keep nothing; what has to be
-// remembered belongs into the run. One that fails is logged, and leaves the rest of its modifiers out for that signal.
+// A modifier is data: it says which rule of a run is changed. One handler for each kind of modifier makes the change.
+// The handler receives a signal when such a modifier joins or leaves the run, and the other signals that it names.
+// Handlers have no state, because everything that must be remembered belongs to the run. When a handler fails, that is
+// logged, and the remaining modifiers of its kind are skipped for that signal.
 #pragma once
 
 #include <vector>
@@ -25,7 +26,7 @@ class BaseModifierHandler : public Receives<ModifierAddedSignal, ModifierRemoved
   }
 
  protected:
-  // Reaches those that are registered on the way.
+  // Includes modifiers that are registered during the loop.
   static auto GetAllRelevantModifiers(const Game& game) { return game.ActiveModifiers.GetAll<T>(); }
 
  private:
@@ -33,8 +34,8 @@ class BaseModifierHandler : public Receives<ModifierAddedSignal, ModifierRemoved
   virtual void OnModifierRemoved(const IGameContext&, const T&) {}
 };
 
-// For modifiers that take effect when a stage starts and leave the run when it is completed. One that joins in the
-// middle of a stage leaves at its end all the same.
+// The base of handlers for modifiers that take effect when a stage starts and leave the run when it is completed. A
+// modifier that joins in the middle of a stage also leaves at the end of that stage.
 template <std::derived_from<ITemporalGameModifier> T>
 class BaseTemporalGameModifierHandler : public BaseModifierHandler<T, NewStageStartedSignal, StageCompletedSignal> {
  public:
@@ -54,7 +55,7 @@ class BaseTemporalGameModifierHandler : public BaseModifierHandler<T, NewStageSt
   }
 
  private:
-  // Also for one that a wrapper or a conditional group takes out before its time.
+  // Also runs when a wrapper or a conditional group removes the modifier early.
   void OnModifierRemoved(const IGameContext& context, const T& modifier) final {
     DeactivateModifierInternal(context, modifier);
   }

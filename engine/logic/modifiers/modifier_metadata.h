@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Is valid when what it creates is. All that it creates have its id.
+// The metadata is valid when the modifiers that it creates are. All of them have its id.
 class BaseGameModifierMetadata : public IGameModifierMetadata {
  public:
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -22,15 +22,15 @@ namespace engine {
 
 namespace {
 
-// A handler brings its modifier along.
+// Registers each handler together with its modifier.
 template <class... Handlers>
 struct ModifierHandlers {
   static void RegisterModifiers() { platform::RegisterTypes<typename Handlers::Modifier...>(); }
   static void AppendTo(platform::Container& container) { AppendReceivers<Handlers...>(container); }
 };
 
-// They hear signals in this order. The temporal ones come after the rules, so a rule that lasts one stage misses its
-// start and sees its end.
+// Handlers receive signals in this order. Those of temporal modifiers come after those of rules. So a rule that lasts
+// for one stage runs at the end of the stage, but not at its start.
 // clang-format off
 using Handlers = ModifierHandlers<
     DisableFeatureModifierHandler,
@@ -62,9 +62,9 @@ using Handlers = ModifierHandlers<
 
 void RegisterModifierTypes() {
   Handlers::RegisterModifiers();
-  // Those whose handlers come before the run's services, in engine/logic/module.cpp
+  // Modifiers whose handlers come before the run's services, in engine/logic/module.cpp
   platform::RegisterTypes<SetVariableModifier, ConditionalGameModifier>();
-  // What creates modifiers
+  // Metadata that creates modifiers
   platform::RegisterTypes<DiscountGameModiferMetadata, XpGameModifierMetadata, SeasonPassCurrencyModifierMetadata,
                           OnStageStartedModifierMetadata, TemporalSymbolsGameModifierMetadata>();
 }

@@ -49,7 +49,7 @@ void NumericValueGameModifierHandler::OnModifierRemoved(const IGameContext& cont
     numbers.ChangeModifierValue(modifier.Type, -modifier.ToAdd);
     return;
   }
-  // A cap cannot be taken off again: the lowest of those that are left holds.
+  // A cap cannot be removed by itself, so the value is reset and the remaining modifiers are applied again.
   numbers.ResetModifierValue(modifier.Type);
   for (const NumericValueGameModifier& other : GetAllRelevantModifiers(game)) {
     if (other.Type == modifier.Type) numbers.ChangeModifierValue(other.Type, other.ToAdd);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Shifts one of the run's numbers: the spins or the cost of stages, or the marks that they pay.
+// Changes one of the run's numbers: the spins or the cost of stages, or the marks that they pay.
 class NumericValueGameModifier final : public IGameModifier {
  public:
   NumericParameterType Type{};

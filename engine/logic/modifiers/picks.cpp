@@ -28,7 +28,7 @@ void DoubleAnyEntityPickedModifierHandler::OnSignalReceived(const EntityPickedSi
   const Game& game = *signal.Context.Game();
   const Ptr<IEntityDecorator> picked = signal.PickedEntity;
   if (!picked || !game.ActiveModifiers.Get<DoubleAnyEntityPickedModifier>()) return;
-  // Not a relic, nor a symbol that was collected or destroyed as soon as it came.
+  // The picked entity is not in the inventory if it is a relic, or a symbol that was collected or destroyed at once.
   if (!game.Inventory.GetSymbolByInstanceId(picked->InstanceId())) return;
   if (!DoubleAnyEntityPickedModifier::CanDouble(picked->Components())) return;
   _entityFactory.Duplicate(signal.Context, picked->InstanceId());

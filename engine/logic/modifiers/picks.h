@@ -1,4 +1,4 @@
-// Modifiers of what pickers offer, and of what a pick brings.
+// Modifiers that change what pickers offer, and what a pick gives.
 #pragma once
 
 #include "engine/config/entities/entity_pick_proxy.h"
@@ -11,7 +11,7 @@ class EntityFactory;
 class EntityGameComponentController;
 class IEntityPickInputStateFactory;
 
-// A picked symbol comes twice, if a run may have two of it. Several of these act as one.
+// Gives a picked symbol twice, if a run may have two of it. Several of these modifiers act as one.
 class DoubleAnyEntityPickedModifier final : public UniqueGameModifier {
  public:
   static bool CanDouble(const EntityGameComponentController& picked);
@@ -31,7 +31,7 @@ class DoubleAnyEntityPickedModifierHandler final
   EntityFactory& _entityFactory;
 };
 
-// The first things that a new run asks.
+// Opens these pickers at the start of a new run, before anything else is asked.
 class StartWithEntityPickersModifier final : public UniqueGameModifier {
  public:
   std::vector<EntityPickMetadataEditorProxy> Pickers;
@@ -54,7 +54,8 @@ class StartWithEntityPickersModifierHandler final
   IEntityPickInputStateFactory& _pickerFactory;
 };
 
-// The picker after a spin offers nothing below a rarity. Leaving brings back Common, even while another of these stays.
+// The picker after a spin offers nothing below this rarity. When the modifier leaves, the minimum is Common again, even
+// if another such modifier is still active.
 class ChangeSymbolPickerMinimalRarityModifier final : public UniqueGameModifier {
  public:
   engine::RarityType RarityType = engine::RarityType::Common;

@@ -4,11 +4,11 @@
 
 namespace engine {
 
-// Adds to the variable of an entity or of a group, which items read through FromModifierFloatValueProvider. Leaving
-// takes off what the provider answers then, which need not be what it answered before.
+// Adds to a variable of an entity or of a group, which items read through FromModifierFloatValueProvider. When the
+// modifier leaves, it subtracts the value that the provider gives then, which may differ from what was added.
 class SetVariableModifier final : public IGameModifier {
  public:
-  platform::Guid VariableModiferId;  // spelled as content spells it
+  platform::Guid VariableModiferId;  // the misspelled name is the one in content
   platform::Ref<const IValueProvider<float>> ValueProvider;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -1,4 +1,4 @@
-// Symbols that a run begins with, besides those of its hero and its world. They stay when the modifier leaves.
+// Symbols that a run starts with, besides those of its hero and its world. They stay when the modifier leaves.
 #pragma once
 
 #include "engine/logic/modifiers/modifier_handler.h"
@@ -10,7 +10,7 @@ namespace engine {
 class EntityFactory;
 class EntityPickerService;
 
-// A set of modifiers has room for one of these, of whichever kind.
+// Only one modifier of either kind fits into a set of modifiers.
 class BaseStartingEntitiesModifier : public UniqueGameModifier {
  public:
   platform::Ref<const IEntityGroupProvider> NewEntities;
@@ -24,7 +24,7 @@ class BaseStartingEntitiesModifier : public UniqueGameModifier {
   BaseStartingEntitiesModifier() = default;
 };
 
-// One of each in the group, as soon as it joins the run.
+// Adds one of each entity in the group, as soon as the modifier joins the run.
 class AddEntitiesOnGameStartModifier final : public BaseStartingEntitiesModifier {
  public:
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -45,7 +45,7 @@ class AddEntitiesOnGameStartModifierHandler final : public BaseModifierHandler<A
   EntityFactory& _entityFactory;
 };
 
-// Each is drawn as a picker's option would be; NewEntities has no say.
+// Draws each symbol like a picker's option. NewEntities is ignored.
 class StartWithRandomDeckModifier final : public BaseStartingEntitiesModifier {
  public:
   StartWithRandomDeckModifier();

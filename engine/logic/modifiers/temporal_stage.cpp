@@ -29,7 +29,7 @@ void TemporalStageGameModifierHandler::DeactivateModifierInternal(const IGameCon
                                                                   const TemporalStageGameModifier& modifier) {
   GameModifiers& active = context.Game()->ActiveModifiers;
   for (const auto& inner : modifier.Modifiers) {
-    // A wrapper that joined in the middle of a stage has applied nothing that could be undone.
+    // A wrapper that joined in the middle of a stage has not registered its modifiers, so there is nothing to undo.
     if (active.IsActive(*inner)) active.UnRegisterModifier(context, *inner);
   }
 }

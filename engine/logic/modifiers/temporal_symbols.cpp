@@ -67,7 +67,7 @@ void TemporalSymbolsGameModifierMetadata::Describe(Description<TemporalSymbolsGa
 
 void TemporalSymbolsGameModifierHandler::ActivateModifierInternal(const IGameContext& context,
                                                                   const TemporalSymbolsGameModifier& modifier) {
-  // The modifier may be content, which other runs share.
+  // The modifier may belong to content, which other runs share, so the run gets a copy.
   const auto activated = Make<TemporalSymbolsGameModifier>(modifier);
   context.Game()->ActiveModifiers.Replace(modifier, activated);
 

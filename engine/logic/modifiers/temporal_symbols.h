@@ -17,7 +17,7 @@ class TemporalSymbolsGameModifier final : public ITemporalGameModifier {
                               std::vector<platform::Guid> symbolsToAdd);
 
   std::vector<platform::Guid> SymbolsToAdd;
-  // Only in the copy that takes this modifier's place in a run when the stage starts.
+  // Set only in the copy that replaces this modifier in a run when the stage starts.
   std::vector<InstanceId> AddedSymbolsInstanceIds;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

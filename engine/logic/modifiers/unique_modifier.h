@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A set of modifiers has room for one of its kind.
+// Only one modifier of its kind fits into a set of modifiers.
 class UniqueGameModifier : public IGameModifier {
  public:
   bool IsEligibleForPicking(std::span<const platform::Ref<const IGameModifier>> selectedModifiers,

@@ -90,7 +90,7 @@ void BoosterGeneratorService::SelectsBoostersIds(const IGameContext& context,
     } else if (_random.Chance01(chance)) {
       boosterId = SelectBoosterId(*context.Player(), *context.Game(), rarities.GenerateWeightedResult());
     }
-    // A provider that had no booster to give has forced the empty id.
+    // The forced id is empty if the provider had no booster to give.
     if (boosterId && *boosterId != Guid()) symbol.Boost(*boosterId, context, _signals);
   }
 }

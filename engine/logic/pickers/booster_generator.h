@@ -1,5 +1,5 @@
-// Decides which symbols on offer come with a booster, and puts it on the very references that it is given. Nothing is
-// boosted in the tutorial. In a run that has boosters switched off nothing is drawn or counted either.
+// Decides which offered symbols come with a booster, and adds the boosters to the references that it is given. Symbols
+// in the tutorial get none. In a run where boosters are switched off, it draws and counts nothing.
 #pragma once
 
 #include "engine/logic/pickers/entity_picker.h"
@@ -20,14 +20,15 @@ class BoosterGeneratorService {
 
   bool IsToggledOn(const Game& game) const;
 
-  // With the picker's luck and its forced boosters; every picker without a booster raises the chance of the next.
+  // Takes the picker's luck and its forced boosters into account. Each picker without a booster raises the chance for
+  // the next one.
   void GenerateBoostersForPicker(const IGameContext& context, const SymbolPickEventMetadata& picker,
                                  const PickerOptions& symbols) const;
-  // With the shop's own chances and nothing else.
+  // Uses only the shop's own chances.
   void GenerateBoostersForInGameShop(const IGameContext& context, const PickerOptions& symbols) const;
 
-  // One that is open to the player and the run's hero, of that rarity or else of the nearest below it. That there is
-  // none is logged.
+  // Draws a booster that is unlocked for the player and suits the run's hero. It has the given rarity, or else the
+  // nearest lower one. If there is none, that is logged.
   std::optional<platform::Guid> SelectBoosterId(const Player& player, const Game& game, RarityType chosenRarity) const;
 
  private:

@@ -27,7 +27,7 @@ namespace {
 template <class Entity>
 using RarityGroups = platform::OrderedMap<RarityType, std::vector<Ptr<const Entity>>>;
 
-// The weight of an entity within its rarity; empty for one that may not be drawn.
+// Returns the weight of an entity within its rarity, or nothing if it must not be drawn.
 template <class Entity>
 using Weigh = platform::FunctionRef<std::optional<float>(const Entity&)>;
 
@@ -42,7 +42,7 @@ RarityGroups<Entity> GroupByRarity(const GameMetadataController::Index<Entity>& 
   return groups;
 }
 
-// Where to look when the chosen rarity has nothing left: downwards, and for a relic then upwards.
+// The rarities to try, in order: the chosen one, the lower ones and, for relics, then the higher ones.
 std::vector<RarityType> CandidateRarities(RarityType chosen, EntityType type) {
   std::vector<RarityType> candidates;
   for (const auto& [rarity, name] : platform::NamedValues<RarityType>()) {
@@ -55,7 +55,7 @@ std::vector<RarityType> CandidateRarities(RarityType chosen, EntityType type) {
   return candidates;
 }
 
-// The minimum itself can be drawn even before the run has unlocked it.
+// The minimum rarity can be drawn even if the run has not unlocked it yet.
 void ApplyMinimumRarity(WeightedChanceGenerator<RarityType>& rarities, RarityType minimum) {
   for (WeightedChance<RarityType>& option : rarities.Chances()) {
     if (option.Result <= minimum) option.SetEnabled(option.Result == minimum);
@@ -69,7 +69,7 @@ Ref<IEntityMetadataReferences> CreateMetadataReferences(const IEntityMetadata& e
 
 }  // namespace
 
-// The drawing of one picker's options.
+// Draws the options of one picker.
 class EntityPickerService::Generation {
  public:
   Generation(const EntityPickerService& services, const IGameContext& context, const EntityPickEventMetadata& picker)
@@ -88,7 +88,7 @@ class EntityPickerService::Generation {
         [&](std::int32_t place, RarityType rarity) { return PickSymbol(picker, place, rarity, pool); });
   }
 
-  // Luck has no say here: the run's tier has chosen the weights of the rarities already.
+  // Luck is not applied, because the run's luck tier has already chosen the weights of the rarities.
   PickerOptions GenerateRelics(const RelicPickEventMetadata& picker) {
     const GameMetadataController& content = _services._content;
     const auto ids = RelicPoolQuery::OfRun(_context, content, picker.IsHeroRelicPicker).GetRelicPoolForPicker();
@@ -102,10 +102,10 @@ class EntityPickerService::Generation {
   }
 
  private:
-  // What is forced for a place that is predetermined is never used.
+  // Forced rarities and boosters for predetermined places are not used.
   template <class Draw>
   PickerOptions GenerateEntities(Draw draw) {
-    // Validation cannot see what a save holds, or what an item computes.
+    // Validation cannot check pickers that come from a save or that an item computes.
     const std::int32_t places = std::min(_picker.TotalPickAmount, EntityPickEventMetadata::MaxPickAmount);
     if (places < _picker.TotalPickAmount) {
       _services._debug.Log(fmt::format("A picker of {} options is cut to {}", _picker.TotalPickAmount, places),
@@ -142,7 +142,8 @@ class EntityPickerService::Generation {
 
     auto symbol = PickEntity<SymbolEntityMetadata>(pool, rarity, weighIfFit);
     if (!symbol) {
-      // Anything is better than no option: this pool is whole for every place, and all of it will do.
+      // Any option is better than none. So the fallback pool is complete again for each place, and every symbol in it
+      // is allowed.
       _services._debug.Log("using fallback entity pool for type Symbol", DebugMessageType::Warning);
       auto fallback = GroupByRarity(_services._content.Symbols(), picker.FallbackEntityPool, {});
       symbol = PickEntity<SymbolEntityMetadata>(fallback, rarity, weigh);
@@ -156,7 +157,8 @@ class EntityPickerService::Generation {
            (!IsInTutorial(_context) && _services._random.Chance01(picker.UpgradeSpawnChance));
   }
 
-  // Takes the entity out of the pool unless the picker allows duplicates. Absent when no candidate rarity has one.
+  // Removes the entity from the pool unless the picker allows duplicates. Returns nothing when no candidate rarity has
+  // one left.
   template <class Entity>
   Ptr<const Entity> PickEntity(RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
     for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
@@ -164,7 +166,7 @@ class EntityPickerService::Generation {
       if (!group || group->empty()) continue;
       try {
         const Ptr<const Entity> entity = PickEntityFromPool(*group, weigh);
-        if (!_picker.AllowDuplicates) std::erase(*group, entity);  // it may be there more than once
+        if (!_picker.AllowDuplicates) std::erase(*group, entity);  // removes all copies
         return entity;
       } catch (const platform::Exception& exception) {
         _services._debug.Log(exception);
@@ -173,7 +175,7 @@ class EntityPickerService::Generation {
     return nullptr;
   }
 
-  // Draws even when none of the group may be drawn, and throws then.
+  // Takes a draw even if no entity of the group is allowed, and throws in that case.
   template <class Entity>
   Ptr<const Entity> PickEntityFromPool(const std::vector<Ptr<const Entity>>& group, Weigh<Entity> weigh) const {
     WeightedChanceGenerator<Ptr<const Entity>> generator(_services._random);

@@ -1,5 +1,6 @@
-// Draws the options of a picker. For each place that is not predetermined it draws the rarity, for a symbol whether it
-// is upgraded, and then the entity; this order is part of the rules. It reserves nothing and attaches no boosters.
+// Draws the options of a picker. For each place that is not predetermined, it draws first the rarity, then for symbols
+// whether it is upgraded, and then the entity. This order is part of the rules. It neither reserves the options nor
+// adds boosters.
 #pragma once
 
 #include "engine/model/entity/metadata_references.h"
@@ -25,7 +26,8 @@ class EntityPickerService {
                       IRandomProvider& random)
       : _content(content), _luck(luck), _debug(debug), _random(random) {}
 
-  // Exactly as many options as the picker has places, up to its MaxPickAmount, or an EmptyEntityPoolException.
+  // Returns exactly as many options as the picker has places, up to MaxPickAmount. Throws an EmptyEntityPoolException
+  // if there are too few.
   PickerOptions GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker) const;
 
  private:

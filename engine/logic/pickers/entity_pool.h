@@ -1,4 +1,4 @@
-// Which entities a run may be offered at all, before any rarity or weight is considered.
+// Decides which entities a run can be offered at all. Rarities and weights are applied later.
 #pragma once
 
 #include <span>
@@ -15,7 +15,7 @@ class EntityUnlockedController;
 class GameMetadataController;
 class IEntityMetadata;
 
-// The symbol is offered only while the run has a member of the group, be it a symbol or a relic.
+// The symbol is offered only while the run has a symbol or a relic of the group.
 class AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent final : public IGameComponent {
  public:
   platform::Ref<const IEntityGroupProvider> EntityTypes;
@@ -25,7 +25,7 @@ class AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent final : public
   static void Describe(platform::Description<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent>& type);
 };
 
-// The symbol is offered only while the run plays with the feature.
+// The symbol is offered only while the feature is active in the run.
 class OnlyIfFeatureAvailableComponent final : public IGameComponent {
  public:
   engine::FeatureType FeatureType = engine::FeatureType::Reroll;
@@ -38,9 +38,9 @@ class EntityPoolController {
   EntityPoolController(const GameMetadataController& content, const EntityUnlockedController& unlocks)
       : _content(content), _unlocks(unlocks) {}
 
-  // Of all symbols or all relics, in content's order. Throws ArgumentException for any other type.
+  // Filters all symbols or all relics, in content's order. Throws ArgumentException for any other type.
   std::vector<platform::Guid> GetFilteredEntityPool(const IGameContext& context, EntityType toGet) const;
-  // Of these, in their order. Ids that name no entity of the type are left out.
+  // Filters these ids and keeps their order. Ids that name no entity of the type are left out.
   std::vector<platform::Guid> GetFilteredEntityPool(const IGameContext& context, EntityType toGet,
                                                     std::span<const platform::Guid> entityIds) const;
 

@@ -33,7 +33,7 @@ void RegisterPickerServices(platform::Container& container) {
   container.Register<EntityPickInputStateFactory>();
   container.Register<IEntityPickInputStateFactory, EntityPickInputStateFactory>();
   container.Register<IScriptedPickBuilder, ScriptedPickBuilder>();
-  // When there is one
+  // When pickers come
   container.Register<SymbolPickController>();
   container.Register<ISymbolPickerQueue, SymbolPickerQueue>();
   container.Register<RelicPickService>();

@@ -20,7 +20,7 @@ const GameConfigMetadata& ConfigOf(const IGameContext& context) {
   return context.Container().GetInstance<GameMetadataController>().GameConfig();
 }
 
-// What pickers of both kinds take from the run.
+// Sets what pickers of both kinds take from the run.
 template <class Metadata>
 Ref<Metadata> CompleteForRun(const Metadata& settings, const IGameContext& context) {
   const auto picker = Make<Metadata>(settings);

@@ -1,8 +1,8 @@
-// How code sets up a picker. What depends on the run is settled by Build: the pools, the luck, and the chances that
-// nobody has set.
+// Builders for pickers that code sets up. Build() fills in everything that depends on the run: the pools, the luck, and
+// chances that were not set.
 //
 //   const auto picker =
-//   EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(3).WithIsSkippable(false).Build(context);
+//       EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(3).WithIsSkippable(false).Build(context);
 //   game.InputQueue.AddNewInputState(pickerFactory.Create(context, picker), false);
 #pragma once
 
@@ -14,7 +14,7 @@ namespace engine {
 class IGameContext;
 struct EntityPickMetadataEditorProxy;
 
-// Until they are told otherwise, pickers can be skipped and rerolled, and offer nothing twice.
+// By default, pickers can be skipped and rerolled, and offer no duplicates.
 template <class Metadata, class Builder>
 class BasePickEventMetadataBuilder {
  public:
@@ -29,7 +29,7 @@ class BasePickEventMetadataBuilder {
   Builder& WithIsSkippable(bool isSkippable) { return Set(_picker.IsSkippable, isSkippable); }
   Builder& WithIsRerollable(bool isRerollable) { return Set(_picker.IsRerollable, isRerollable); }
   Builder& WithAllowDuplicates(bool allowDuplicates) { return Set(_picker.AllowDuplicates, allowDuplicates); }
-  // None stands for the configuration's base chances.
+  // An empty list means the base chances from the configuration.
   Builder& WithRarityGenerator(WeightedRarities chances) {
     return Set(_picker.RarityChanceGenerator, std::move(chances));
   }
@@ -63,16 +63,16 @@ class SymbolPickEventMetadataBuilder final
   Builder& WithForceBoosterIds(std::vector<platform::Guid> ids) {
     return Set(_picker.ForcedBoosterIds, std::move(ids));
   }
-  // Only those that the run may be offered are kept.
+  // Build() keeps only the ids that the run may be offered.
   Builder& WithEntityPool(std::vector<platform::Guid> ids) { return Set(_entityPool, std::move(ids)); }
-  // These are kept as they are.
+  // These ids are not filtered.
   Builder& WithFallbackEntityPool(std::vector<platform::Guid> ids) { return Set(_fallbackEntityPool, std::move(ids)); }
 
   platform::Ref<SymbolPickEventMetadata> Build(const IGameContext& context) const;
 
  private:
   std::optional<float> _upgradeChance;
-  // A pool that is not set is every symbol that the run may be offered.
+  // If a pool is not set, it contains all symbols that the run may be offered.
   std::optional<std::vector<platform::Guid>> _entityPool;
   std::optional<std::vector<platform::Guid>> _fallbackEntityPool;
 };
@@ -95,12 +95,12 @@ struct EntityPickEventMetadataBuilderFactory {
   static RelicPickEventMetadataBuilder CreateRelicPicker(std::int32_t totalPickAmount, bool isHeroSpecific) {
     return {totalPickAmount, isHeroSpecific};
   }
-  // As content describes it. Throws where predetermined positions don't count from 0 without gaps.
+  // Builds the picker that content describes. Throws if predetermined positions don't count from 0 without gaps.
   static SymbolPickEventMetadataBuilder FromProxy(const EntityPickMetadataEditorProxy& proxy,
                                                   const IGameContext& context);
 };
 
-// How an item takes the place of one of the symbol pickers that follow the spins.
+// Lets an item replace one of the symbol pickers that follow the spins.
 class ISymbolPickerQueue {
  public:
   virtual ~ISymbolPickerQueue() = default;

@@ -30,7 +30,7 @@ std::vector<T> Dequeue(std::vector<T>& queue, std::ptrdiff_t atMost) {
   return taken;
 }
 
-// A copy, since a queued picker may be shared with other copies of the run.
+// Returns a copy, because simulated copies of the run may share the queued picker.
 Ref<EntityPickEventMetadata> TakeQueuedPicker(SymbolPickData& data) {
   const Ref<const EntityPickEventMetadata> queued = Dequeue(data.QueuedPickers, 1).front();
   if (const auto relics = platform::As<const RelicPickEventMetadata>(queued)) {
@@ -57,8 +57,8 @@ bool LeadsToRelic(const IGameInputState& state, bool isHeroSpecific) {
   return relics && relics->IsHeroRelicPicker == isHeroSpecific;
 }
 
-// Those of a slot's kind, also the ones in the run: a slot asks how many the player owns. Relics of other heroes open
-// none, since its picker could not offer them.
+// Counts the player's relics of the slot's kind, including those in the run, because a slot depends on how many the
+// player owns. Relics of other heroes don't count, because the slot's picker could not offer them.
 std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
   return std::ranges::count_if(pool.PlayerOwnedRelics, [&](auto relic) { return pool.Fits(*relic); });
 }
@@ -99,7 +99,7 @@ void RelicPickService::TryAddMissingRelicPickerInputState(const IGameContext& co
   try {
     for (; next < eligible.size(); ++next) EnqueueRelicPickInputState(context, *eligible[next]);
   } catch (const EmptyEntityPoolException&) {
-    // Open pickers have reserved the relics that there are. The remaining slots wait until the player gains another.
+    // The open pickers have reserved all remaining relics. The other slots wait until the player gets another relic.
   }
   if (next > served) _notifications.Add(Make<RefreshStateNotification>());
 }

@@ -1,5 +1,5 @@
-// When pickers enter a run's queue, and how they are set up. These services keep nothing; a picker whose options cannot
-// be drawn throws through them, unless it only makes up for a missed one.
+// Decide when pickers enter a run's queue, and set them up. These services have no state. If a picker's options cannot
+// be drawn, the exception goes to the caller, except for pickers that make up for missed ones.
 #pragma once
 
 #include "engine/contracts/relic_picks.h"
@@ -16,8 +16,8 @@ struct RelicSlotUnlockConfig;
 
 constexpr std::int32_t SymbolsAfterASpin = 3;
 
-// The picker after an ordinary spin: the oldest that items have queued, or else three symbols with the rarities and
-// boosters that are due.
+// Adds the picker after an ordinary spin: the oldest one that items have queued, or else three symbols with the
+// rarities and boosters that are due.
 class SymbolPickController {
  public:
   explicit SymbolPickController(const EntityPickInputStateFactory& pickers) : _pickers(pickers) {}
@@ -28,7 +28,7 @@ class SymbolPickController {
   const EntityPickInputStateFactory& _pickers;
 };
 
-// A relic picker cannot be skipped. It goes before a spin that the run is waiting for, and behind anything else.
+// Relic pickers cannot be skipped. They come before a spin that the run is waiting for, and after everything else.
 class RelicPickService final : public IRelicPickService {
  public:
   RelicPickService(const GameMetadataController& content, const EntityPickInputStateFactory& pickers,
@@ -53,8 +53,8 @@ class EntityPickStageEndController {
                                const EntityPickInputStateFactory& pickers)
       : _content(content), _debug(debug), _pickers(pickers) {}
 
-  // The stage has been counted as completed by now. Of a relic picker only the announcement is queued; the picker is
-  // made when that is answered.
+  // Called after the stage has been counted as completed. For a relic picker, only the announcement is queued; the
+  // picker is made when the player has answered that.
   void CreateAndEnqueueEntityPickStageEndEvent(const BaseEntityPickStageEndEventMetadata& metadata,
                                                const IGameContext& context) const;
 

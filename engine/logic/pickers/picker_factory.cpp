@@ -34,7 +34,7 @@ Ref<EntityPickInputState> EntityPickInputStateFactory::Create(const IGameContext
   ReserveEntityIds(*context.Game(), options);
 
   if (const auto symbolPicker = platform::As<const SymbolPickEventMetadata>(metadata)) {
-    // Content can predetermine anything.
+    // Content can predetermine relics, too, which take no boosters.
     std::erase_if(options, [](const auto& option) { return !platform::Is<SymbolMetadataReferences>(option); });
     _boosters.GenerateBoostersForPicker(context, *symbolPicker, options);
   }

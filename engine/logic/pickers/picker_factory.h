@@ -1,4 +1,4 @@
-// Every picker that a run shows is made here, whatever caused it.
+// Makes every picker that a run shows.
 #pragma once
 
 #include "engine/contracts/entity_picks.h"
@@ -15,7 +15,8 @@ class CurrencyPriceController {
  public:
   CurrencyPriceController(const GameMetadataController& content, IDebug& debug) : _content(content), _debug(debug) {}
 
-  // Reroll tokens for symbols, hard currency for relics. Empty when no further reroll is for sale.
+  // The price is in reroll tokens for symbols, and in gems for relics. Returns nothing when no further reroll is for
+  // sale.
   std::optional<std::int32_t> CalculateRerollPickerPrice(EntityType type, std::int32_t rerollCount) const;
 
  private:
@@ -36,8 +37,9 @@ class EntityPickInputStateFactory final : public IEntityPickInputStateFactory {
         _time(time),
         _random(random) {}
 
-  // The caller queues the state. Its relics and one-per-game symbols are kept out of other pickers until whoever
-  // answers it releases them. Throws when the options cannot be drawn, and has then changed nothing in the run.
+  // The caller must queue the state. Its relics and one-per-game symbols are not offered by other pickers until the
+  // code that handles the answer releases them. Throws when the options cannot be drawn, and then changes nothing in
+  // the run.
   platform::Ref<EntityPickInputState> Create(const IGameContext& context,
                                              platform::Ref<const EntityPickEventMetadata> metadata) const override;
 

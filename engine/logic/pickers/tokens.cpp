@@ -15,7 +15,7 @@ namespace engine {
 
 using platform::Ref;
 
-// Where the run, the player and the configuration keep what concerns one kind of token.
+// Says where the run, the player and the configuration store the data for one kind of token.
 struct TokenKind {
   FeatureType Feature;
   std::int32_t Inventory::* Held;
@@ -178,7 +178,7 @@ RemoveEntityController::RemoveEntityController(const GameMetadataController& con
 bool RemoveEntityController::TryRemoveEntity(const IGameContext& context, InstanceId instanceId) const {
   Game& game = *context.Game();
   if (!IsToggledOn(game)) return false;
-  // Held, since it is announced after the inventory has let go of it.
+  // The reference keeps the symbol alive for the signal, after it has left the inventory.
   const Ref<Symbol> symbol(game.Inventory.GetSymbolByInstanceId(instanceId).Get());
   const auto metadata = symbol ? _content.GetSymbolById(symbol->TypeId()) : nullptr;
   if (!metadata || metadata->RemovalType != SymbolRemovalType::Default) return false;

@@ -1,8 +1,9 @@
-// A run's two kinds of token: one rerolls a picker of symbols, the other removes a symbol from the inventory. Completed
-// stages earn them, and adverts top them up. While a run has one of the two features switched off, it earns no such
-// tokens and cannot spend those that it has.
+// A run's two kinds of token: one rerolls a picker of symbols, the other removes a symbol from the inventory. The
+// player gets them for completed stages and for watching adverts. While one of the two features is switched off in a
+// run, its tokens are neither given nor spent.
 //
-// Whoever spends a token has made sure that the run has it. A refusal is answered with false and changes nothing.
+// The caller must check that the run has enough tokens. If a request is refused, the functions return false and change
+// nothing.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -21,9 +22,9 @@ struct TokenKind;
 class TokenController : public Receives<StageCompletedSignal, NewGameStartedSignal, PlayerLoggedInSignal> {
  public:
   bool IsToggledOn(const Game& game) const;
-  // For completing the stage that the run is in.
+  // The number of tokens for completing the current stage.
   std::int32_t GetTokensRewardAmount(const IGameContext& context) const;
-  // Counts an advert that was available, and answers how many tokens it has brought.
+  // Counts an advert that was offered and watched, and returns how many tokens it gave.
   std::int32_t GiveTokensForRv(const IGameContext& context) const;
 
   void OnSignalReceived(const StageCompletedSignal& signal) override;
@@ -56,10 +57,10 @@ class RerollPickerController final : public TokenController {
                          const EntityPickInputStateFactory& pickers, const ITimeUtils& time,
                          GameSignalController& signals, const ContentLockerHandler& lockers, IDebug& debug);
 
-  // Draws the picker's options anew. Relics cost hard currency or an advert instead of tokens. Throws when the options
-  // cannot be drawn, and has then taken no payment.
+  // Draws new options for the picker. Rerolling relics costs gems or an advert instead of tokens. Throws when the
+  // options cannot be drawn, and then takes no payment.
   bool TryRerollPicker(const IGameContext& context, EntityPickInputState& state, bool isRvReroll) const;
-  // An advert is offered only to a run that has fewer tokens than the target.
+  // An advert is offered only if the run has fewer tokens than the target.
   bool IsRerollTokensRvAvailable(const IGameContext& context, std::int32_t targetAmountOfTokens) const;
 
  private:
@@ -78,7 +79,7 @@ class RemoveEntityController final : public TokenController {
                          const ContentLockerHandler& lockers);
 
   bool TryRemoveEntity(const IGameContext& context, InstanceId instanceId) const;
-  // An advert is offered only to a run that has no token.
+  // An advert is offered only if the run has no token.
   bool IsRemoveTokensRvAvailable(const IGameContext& context) const;
 };
 

@@ -1,5 +1,6 @@
-// Keeps the features of a run as far open as the player's progress allows: it sets their switches when a run begins,
-// and whenever the player has got further, turns those on whose lockers have opened, with their gift of tokens.
+// Switches the features of a run on or off to match the player's progress. It sets them all when a run begins. Whenever
+// the player progresses, it switches on the features that have been unlocked since, and gives the tokens that come with
+// them.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -17,7 +18,7 @@ class InGameFeaturesLockersController final : public Receives<NewGameStartedSign
                                   const ContentLockerHandler& lockerHandler)
       : _metadataController(metadataController), _lockerHandler(lockerHandler) {}
 
-  // Overrides what the run's modifiers have switched so far. Runs of events are left as they are.
+  // Overrides what the run's modifiers have switched so far. Runs of events are not changed.
   void OnSignalReceived(const NewGameStartedSignal& signal) override;
   void OnSignalReceived(const GameProgressUpdatedSignal& signal) override;
 

@@ -1,5 +1,5 @@
-// Describes a run to the client. It changes nothing in the run. The task fails for a run whose stage content doesn't
-// have; a service that fails to give its enrichment is logged and left out.
+// Describes a run to the client without changing it. The task fails for a run whose stage is missing in content. If a
+// service fails to add its part, that is logged and the part is left out.
 #pragma once
 
 #include "platform/async/task.h"
@@ -25,8 +25,8 @@ class GameDtoFactory {
         _removeEntityController(removeEntityController),
         _rerollPickerController(rerollPickerController) {}
 
-  // Absent for a context without a run. Enrichments may take their time, and the run is read when they have come: the
-  // caller keeps the context until the task has ended.
+  // Returns nothing if the context has no run. Services may add their parts asynchronously, and the run is read after
+  // that, so the caller must keep the context until the task has ended.
   platform::Task<platform::Ref<const GameDTO>> Create(const IGameContext& context) const;
 
  private:

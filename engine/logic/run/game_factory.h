@@ -1,4 +1,4 @@
-// Where runs come from. A hero has one stored run in each mode, and goes on with it until it is over.
+// Creates runs and finds stored ones. A hero has one stored run for each mode, and continues it until it is over.
 #pragma once
 
 #include <span>
@@ -40,9 +40,10 @@ class GameFactory {
         _dataAccess(dataAccess),
         _modifierProvider(modifierProvider) {}
 
-  // The hero's stored run in the world's mode, even one of another world; or else a new one with those modules,
-  // which is stored. It becomes the player's active run. Of `context` only the player and the events count. Throws
-  // for a world or a hero that content doesn't have, and for a tournament's world without its module.
+  // Returns the hero's stored run in the world's mode, even if it is in another world. If there is none, creates and
+  // stores a new run with the given modules. The run becomes the player's active one. Only the player and the events of
+  // `context` are used. Throws for a world or a hero that is missing in content, and for a tournament's world without
+  // its module.
   GameContext GetOrCreate(const IGameContext& context, HeroType selectedHero, const platform::Guid& worldId,
                           Modules gameModules = {});
 

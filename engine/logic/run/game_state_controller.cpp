@@ -32,10 +32,11 @@ namespace {
 
 bool WaitsForNothing(const IGameContext& context) { return context.Game() && context.Game()->InputQueue.Count() == 0; }
 
-// Something that was queued during the spin may still change how the stage ends.
+// The first question is the one that is being answered. Others that were queued during the spin may still change how
+// the stage ends.
 bool HasOpenQuestions(const Game& game) { return game.InputQueue.Count() > 1; }
 
-// An endless run plays the last stage again and again.
+// An endless run repeats the last stage.
 std::int32_t StepToNextStage(const IGameContext& context) { return GetStageMetadata(context, 1) ? 1 : 0; }
 
 void AddEvent(const IGameContext& context, Ref<const IGameEvent> event) {
@@ -73,7 +74,8 @@ void GameStateController::MoveOn(const IGameContext& context) {
 }
 
 bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
-  // A stage that reached its cost while questions were open is paid only now, and its end event comes first.
+  // If a stage reached its cost while questions were open, it is paid only now. Its end event must then be answered
+  // before the next stage starts.
   if (!WaitsForNothing(context) || !TryAwardStageCompleted(context) || !WaitsForNothing(context)) return false;
   ProgressToNextStage(context);
   return true;
@@ -105,7 +107,7 @@ void GameStateController::StartNewStage(const IGameContext& context) {
   }
   _signals.SendSignal(NewStageStartedSignal{context});
 
-  // Only now: those who listen may have changed how many spins there are.
+  // Set after the signal, because its receivers may change the number of spins.
   game.StageData.RemainingStageSpins = stage.GetModifiedSpinAmount(context);
   const PlayerHeroData& hero = context.Player()->Progress.HeroCatalog.GetOrCreateHeroDataByType(game.InGameHeroType);
   game.StageData.IsCurrentBestStageNumber = game.GameSessionData.StagesCompleted == hero.LastUnlockedStage.value_or(0);
@@ -115,7 +117,7 @@ void GameStateController::StartNewStage(const IGameContext& context) {
 bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   Game& game = *context.Game();
   GameStageData& stage = game.StageData;
-  // Whatever its end event has done to the balance since.
+  // A paid stage stays paid, even if its end event has lowered the balance since.
   if (stage.WasAwarded) return true;
   if (!DidAchieveRentAmount(context) || HasOpenQuestions(game)) return false;
 
@@ -176,7 +178,7 @@ bool GameStateController::TryEndGame(const IGameContext& context) {
 
 void GameStateController::ProgressToNextStage(const IGameContext& context) {
   GameStageData& stage = context.Game()->StageData;
-  // What came for the old one alone has to leave.
+  // Completing the stage removes the modifiers that were added for it alone.
   if (!stage.WasAwarded) CompleteStage(context);
   stage.StageMetaDataIndex += StepToNextStage(context);
   stage.CurrentStageSpinNumber = 0;

@@ -1,8 +1,9 @@
-// Decides where a run goes between spins: on to a pick, to the end of its stage, to the next stage, or to its end.
+// Decides what comes next in a run between spins: a pick, the end of the stage, the next stage, or the end of the run.
 //
-// Whoever answers an input state drops it from the queue afterwards and then calls MoveOn(), after which the run always
-// waits for something that can be answered. A completed stage is paid exactly once, and is left only when everything
-// that it queued has been answered. All operations throw for a run whose world or stage content doesn't have.
+// Code that handles the answer to an input state must remove the state from the queue and then call MoveOn(). After
+// that the run always waits for something that can be answered. A completed stage is paid exactly once, and the run
+// leaves it only when everything that it queued has been answered. All functions throw for a run whose world or stage
+// is missing in content.
 #pragma once
 
 #include <cstdint>
@@ -44,22 +45,23 @@ class GameStateController {
         _stageEndEventController(stageEndEventController),
         _rewardLogicController(rewardLogicController) {}
 
-  // After a spin has been counted and its gain added, while the state that asked for it is still the current one.
+  // Call it after a spin has been counted and its gain added, while the input state that asked for the spin is still
+  // the current one.
   void ProcessPostSpinState(const IGameContext& context);
 
-  // Also for a run that waits already: what it asks may have lost its answers.
+  // May also be called while the run is waiting, because the current question may have lost its last possible answer.
   void MoveOn(const IGameContext& context);
-  // These two act only on a run that waits for nothing.
+  // These two do nothing while the run is waiting for an answer.
   bool TryProgressToNextStage(const IGameContext& context);
-  // Queues the next spin, or the end of the run when it has none left.
+  // Queues the next spin, or the end of the run if no spins are left.
   void TryAddPreSpinInputState(const IGameContext& context);
 
-  // Queues a spin behind whatever the run waits for. The stage can't end before that spin is played.
+  // Queues a spin behind everything that the run is waiting for. The stage cannot end before that spin is played.
   void AddPreSpinInputState(const IGameContext& context);
 
   // Sets up the stage at the run's current index.
   void StartNewStage(const IGameContext& context);
-  // Whatever the run still waits for.
+  // Runs even while the run is waiting for answers.
   void ProgressToNextStage(const IGameContext& context);
 
  private:
@@ -84,7 +86,7 @@ class GameStateController {
   IRewardLogicController& _rewardLogicController;
 };
 
-// Whether the run has gathered the coins that its stage asks for.
+// Whether the run has the coins that its stage costs.
 bool DidAchieveRentAmount(const IGameContext& context);
 
 }  // namespace engine

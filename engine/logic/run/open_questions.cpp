@@ -38,14 +38,14 @@ platform::OrderedSet<InstanceId> SetOf(const std::vector<InstanceId>& ids) {
   return set;
 }
 
-// Of some things a run gets only one, and it may have come since this one was offered.
+// False for an entity that a run gets only once and has received since it was offered.
 bool CanBeHad(const IGameContext& context, const IEntityMetadataReferences& offered) {
   const auto entity = ContentOf(context).GetAnyEntityById(offered.EntityId());
   return entity && !(entity->GetComponents(/*isUpgraded=*/false).Has<OnePerGameComponent>(true) &&
                      OnePerGameComponent::WasConsumed(context, entity->Id));
 }
 
-// Absent when nothing can be drawn, which must not keep a run from going on.
+// Returns nothing if no options can be drawn, because the run must go on anyway.
 Ref<EntityPickInputState> TryDrawPicker(const IGameContext& context, Ref<const EntityPickEventMetadata> picker) {
   try {
     return context.Container().GetInstance<IEntityPickInputStateFactory>().Create(context, std::move(picker));
@@ -55,7 +55,8 @@ Ref<EntityPickInputState> TryDrawPicker(const IGameContext& context, Ref<const E
   }
 }
 
-// ---- Each takes out of its question what is gone, and tells whether an answer is left
+// ---- One overload for each kind of question: removes what is no longer possible, and returns whether an answer is
+// left
 
 bool HasAnswer(const IGameContext& context, const PreSpinInputState&) {
   return context.Game()->StageData.RemainingStageSpins > 0;
@@ -107,7 +108,7 @@ bool HasAnswer(const IGameContext& context, ReplaceSymbolsInputState& question) 
   return question.AmountToReplace > 0;
 }
 
-// One whose options have all become impossible takes any answer.
+// If all options of a question mark have become impossible, any answer is accepted.
 bool HasAnswer(const IGameContext& context, const QuestionMarkInputState& question) {
   return bool(ContentOf(context).GetQuestionMarkEventById(question.QuestionMarkMetadataId));
 }
@@ -129,7 +130,7 @@ bool CanBeHad(const IGameContext& context, const Ref<IInGameShopOfferMetaData>& 
   return pack ? bool(ContentOf(context).GetBoosterPackById(pack->BoosterPackId)) : bool(offer);
 }
 
-// It can always be left.
+// Always true, because the player can always leave the shop.
 bool HasAnswer(const IGameContext& context, InGameShopInputState& shop) {
   for (auto* const offers : {&shop.Symbols, &shop.Items, &shop.BoosterPacks}) {
     std::erase_if(*offers, [&](const auto& offer) { return !CanBeHad(context, offer); });
@@ -150,7 +151,7 @@ bool HasAnswerAsOneOf(const IGameContext& context, IGameInputState& question) {
   return ((!platform::Is<Kinds>(question) || HasAnswer(context, static_cast<Kinds&>(question))) && ...);
 }
 
-// The other kinds name nothing that could go.
+// The other kinds refer to nothing that can disappear.
 bool HasAnswer(const IGameContext& context, IGameInputState& question) {
   return HasAnswerAsOneOf<PreSpinInputState, EntityPickInputState, PostPickerUpgradeRvOfferInputState,
                           PostPickerBoostRvOfferInputState, BoostSymbolInstancesInputState,
@@ -159,7 +160,7 @@ bool HasAnswer(const IGameContext& context, IGameInputState& question) {
                                                                                                              question);
 }
 
-// A stage that ends with a replacement has a picker for when there is nothing to replace.
+// Some stages end with replacing symbols. If there are none to replace, their fallback picker is used instead.
 Ref<IGameInputState> InsteadOf(const IGameContext& context, const IGameInputState& question) {
   if (!platform::Is<ReplaceSymbolsInputState>(question) || !context.Game()->StageData.WasAwarded) return nullptr;
   const auto event = As<const ReplaceSymbolsStageEndEventMetadata>(GetStageMetadata(context)->EndEvent);

@@ -1,13 +1,13 @@
-// What a run asks may be overtaken while it waits: the player removes, boosts or upgrades the symbol that it names, or
-// an update takes an item out of content. Here every kind of question is brought in line with what there is.
+// A question of a run can become outdated while it waits: the player removes, boosts or upgrades the symbol that it
+// names, or an update removes an item from content. This function updates the current question.
 #pragma once
 
 namespace engine {
 
 class IGameContext;
 
-// The current question offers only what there is, and asks for no more than that. One that has no answer left is passed
-// over; what its stage would have given instead of it takes its place. Those behind it are looked at when they come up.
+// Removes from the current question everything that no longer exists. If no answer is left, the question is removed,
+// and the fallback of its stage replaces it if there is one. Later questions are checked when it is their turn.
 void BringQuestionsInLine(const IGameContext& context);
 
 }  // namespace engine

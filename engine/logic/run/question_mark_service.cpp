@@ -69,7 +69,7 @@ Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameC
   }
   if (!pool.empty()) return _random.PickRandom(pool, 1).front();
 
-  // Each of the fallbacks draws a lot, and the lowest wins.
+  // Draws a number for each fallback, and the lowest number wins.
   Ptr<const QuestionMarkMetadata> winner;
   float lowest = std::numeric_limits<float>::infinity();
   for (const platform::Guid& id : _content.GameConfig().QuestionMarkConfig->FallbackPool) {

@@ -16,16 +16,16 @@ struct QuestionMarkInputState;
 
 class QuestionMarkEventService {
  public:
-  // The answer of a player who has watched the advert instead of choosing.
+  // This answer means that the player has watched the advert instead of choosing.
   static constexpr std::int32_t RvWatchedIndex = 999;
 
   QuestionMarkEventService(const GameMetadataController& content, IRandomProvider& random, const ITimeUtils& timeUtils)
       : _content(content), _random(random), _timeUtils(timeUtils) {}
 
-  // Queues one that is eligible and not on cooldown, or else one of the fallback pool.
+  // Queues an event that is eligible and not on cooldown, or else one from the fallback pool.
   void StartNewQuestionMarkEvent(const IGameContext& context);
 
-  // Throws, and changes nothing, for an answer that is not on offer.
+  // Throws if the answer is not on offer, and then changes nothing.
   void HandleQuestionMarkEventSelection(const IGameContext& context, const QuestionMarkInputState& state,
                                         std::int32_t optionIndex);
 

@@ -1,4 +1,4 @@
-// Small things that follow from the course of a run.
+// Small services that react to the course of a run.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -8,7 +8,7 @@ namespace engine {
 
 class LootGoblinService;
 
-// Keeps the counts that the player's cooldowns run against.
+// Updates the counts on which the player's cooldowns depend.
 class PlayerCooldownController final : public Receives<SpinEndedSignal, StageCompletedSignal, GameOverSignal> {
  public:
   void OnSignalReceived(const SpinEndedSignal& signal) override;
@@ -16,7 +16,7 @@ class PlayerCooldownController final : public Receives<SpinEndedSignal, StageCom
   void OnSignalReceived(const GameOverSignal& signal) override;
 };
 
-// Gives whatever may visit a stage its chance, before items and modifiers hear that the stage has started.
+// Lets special visitors, such as the loot goblin, join a stage before items and modifiers are told that it has started.
 class SpecialEventsOrchestrationService final : public Receives<NewStageStartedSignal> {
  public:
   explicit SpecialEventsOrchestrationService(LootGoblinService& lootGoblinService)

@@ -1,5 +1,5 @@
-// What follows a completed stage. Every end event is a question for the player, so carrying one out means queueing an
-// input state.
+// Handles what follows a completed stage. Every end event is a question to the player, so it is queued as an input
+// state.
 #pragma once
 
 #include "platform/core/ref.h"
@@ -16,7 +16,7 @@ class InGameShopService;
 class QuestionMarkEventService;
 class ReplaceSymbolsStageEndEventMetadata;
 
-// What a replacement offers when there are no symbols for it.
+// The picker that is offered when there are no symbols to replace.
 platform::Ref<const EntityPickEventMetadata> BuildFallbackPicker(const IGameContext& context,
                                                                  const ReplaceSymbolsStageEndEventMetadata& metadata);
 
@@ -24,7 +24,7 @@ class ReplaceSymbolsService {
  public:
   explicit ReplaceSymbolsService(EntityPickInputStateFactory& pickerFactory) : _pickerFactory(pickerFactory) {}
 
-  // Queues the choice of symbols to give away or, when too few qualify, the event's fallback picker.
+  // Queues the choice of symbols to replace or, if too few qualify, the event's fallback picker.
   void TryEnqueueReplaceSymbolsInputState(const IGameContext& context,
                                           const ReplaceSymbolsStageEndEventMetadata& metadata);
 
@@ -45,7 +45,8 @@ class StageEndEventController {
         _entityPickController(entityPickController),
         _replaceSymbolsService(replaceSymbolsService) {}
 
-  // Once the stage has been counted as completed. One without a known end event is logged, and nothing follows it.
+  // Call it after the stage has been counted as completed. An unknown end event is logged, and the run goes on without
+  // it.
   void HandleStageEnd(const IGameContext& context);
 
  private:

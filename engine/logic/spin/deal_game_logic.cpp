@@ -24,14 +24,15 @@ using enum ComponentLifecycleType;
 
 namespace {
 
-// Far beyond any real spin. Items that keep destroying and making one another would otherwise never let it end.
+// Far more than any real spin needs. The limit stops spins in which items keep destroying and creating each other.
 constexpr std::size_t MaxQueueLength = 1000;
 
 bool IsLeaving(const IEntityDecorator& entity) {
   return entity.State == SymbolStateType::BeingDestroyed || entity.State == SymbolStateType::Destroyed;
 }
 
-// Where a symbol has gone, its coins still lie, and whoever looks for the richest cell finds it.
+// True for the stand-in of an empty cell. Items can choose an empty cell, because it keeps the coins of a symbol that
+// has left.
 bool IsNobody(const IEntityDecorator& entity) { return entity.InstanceId() == InstanceId::EmptyId; }
 
 bool IsIndestructible(const IEntityDecorator& entity) {
@@ -44,7 +45,7 @@ bool IgnoresStake(const IGameSpinContext& context) {
   return metadata && metadata->ShouldIgnoreSpinMultiplier;
 }
 
-// What is left of an entity that others may have transformed or destroyed.
+// Follows an entity through its transformations. Returns nothing if it was destroyed.
 Ptr<IEntityDecorator> SurvivorOf(Ptr<IEntityDecorator> entity) {
   while (entity && entity->Successor) entity = entity->Successor;
   return entity && !IsLeaving(*entity) ? entity : nullptr;
@@ -125,7 +126,7 @@ void DealGameLogicController::RunMainPass(const IGameSpinContext& root) {
 
 inline void DealGameLogicController::Run(ComponentLifecycleType phase, const IGameSpinContext& parent,
                                          IEntityDecorator& source, IEntityDecorator& target) {
-  // Most entities have nothing to do in most phases; only Self, which pays their worth, concerns them all.
+  // Most entities do nothing in most phases. Only Self concerns them all, because it pays their worth.
   if (phase == Self || source.Components().ActsIn(phase, _systems)) Activate(phase, parent, source, target);
 }
 
@@ -158,7 +159,7 @@ void DealGameLogicController::Activate(ComponentLifecycleType phase, const IGame
 
 void DealGameLogicController::TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) {
   for (std::size_t i = _executionQueue.Size(); i-- > 0;) {
-    // One that leaves others alone, as most do, is concerned only by those who reach it.
+    // Most entities don't act on others. For them, only the entities that reach them matter.
     if (!toResolve.Components().MayActIn(Other)) {
       const auto reaching = _executionQueue.FindLastWhoReaches(toResolve, i);
       if (!reaching) return;
@@ -178,7 +179,7 @@ void DealGameLogicController::HandleNewCreatedEntity(const IGameSpinContext& con
     return;
   }
   _executionQueue.Insert(std::min(_queueIndex + 1, _executionQueue.Size()), entity);
-  // It catches up on those whose turn is over.
+  // The new entity acts on the entities whose turn is over, because it missed them.
   for (std::size_t i = 0; i < _queueIndex; ++i) {
     if (&_executionQueue[i] != &entity) Meet(context, entity, _executionQueue[i]);
   }
@@ -240,7 +241,7 @@ Ptr<IEntityDecorator> DealGameLogicController::CreateEntity(IGameSpinContext& co
   if (!created) return nullptr;
   if (created->EntityMetadata().Type() == EntityType::Symbol) Place(*created, spawnPosition);
   if (WritesEvents()) {
-    // A spawn is shown as coming from the target.
+    // Spawned symbols are shown as coming from the target.
     EventSourceContext source = CreateEventSourceContext(context);
     if (auto* const entitySource = std::get_if<EntityEventSourceContext>(&source); entitySource && context.Target()) {
       entitySource->SourceInstanceId = context.Target()->InstanceId();
@@ -283,7 +284,7 @@ void DealGameLogicController::Destroy(IGameSpinContext& context, Ptr<IEntityDeco
     RegisterEvent(context, Make<EntityDestroyedEvent>(CreateEventSourceContext(context), victim.InstanceId()));
     RegisterHistoryRow(CellHistoryRow::CreateDestroy(context.Source(), victim));
   }
-  // In the destroyer's own context: the victim may ask who did it.
+  // Runs in the destroyer's context, so that the victim's components can see what destroyed it.
   if (previousState == SymbolStateType::Regular) victim.TryActivate(OnDestroyed, context);
   victim.State = SymbolStateType::Destroyed;
   if (const auto symbol = platform::As<const Symbol>(victim.WrappedEntity())) {
@@ -298,7 +299,7 @@ Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext&
   const Ptr<Symbol> symbol = platform::As<Symbol>(old->WrappedEntity());
   if (!symbol) return nullptr;
 
-  // It stays like this, and so still runs the phases that it has not run yet.
+  // The old entity never gets the state Destroyed, so it still runs its remaining phases.
   old->State = SymbolStateType::BeingDestroyed;
   Run(Self, context, *old, *old);
   symbol->References.SetEntityId(newMetadataId);

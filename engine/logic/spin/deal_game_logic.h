@@ -1,11 +1,12 @@
-// The evaluation of one spin.
+// Evaluates one spin.
 //
-// Symbols, column by column, and then the relics in effect form a queue, which is walked three times:
-//   1. each runs PreSpin;
-//   2. each in turn is the target: every other one runs Other on it, and then it runs Self;
-//   3. each runs PostSpin.
-// What is created on the way joins the queue right behind the entity whose turn it is. Nothing ever leaves the queue: a
-// destroyed entity just doesn't act any more.
+// The symbols, column by column, and then the relics in effect form a queue. The evaluation goes through it three
+// times:
+//   1. Each entity runs PreSpin.
+//   2. Each entity in turn is the target: all others run Other on it, and then it runs Self.
+//   3. Each entity runs PostSpin.
+// Entities that are created meanwhile join the queue right behind the one whose turn it is. Entities are never removed
+// from the queue: destroyed ones just don't act any more.
 #pragma once
 
 #include <cstddef>
@@ -27,12 +28,12 @@ struct EventContainer;
 
 class DealGameLogicController final : public IGameLogicController {
  public:
-  // The context and the board outlive it.
+  // The context and the board must outlive this object.
   DealGameLogicController(const IGameContext& command, Board& board, bool writeEvents);
 
-  // Once. The effects stay usable afterwards, for those who act when the spin has ended.
+  // Call it once. The effects stay usable afterwards, for items that act when the spin has ended.
   void Execute(platform::Ptr<EventContainer> events);
-  // Once that is over: the stage gets what the board has earned, and hears that its spin has ended.
+  // Call it after Execute(). Adds what the board has earned to the stage, and signals that the spin has ended.
   void EndSpin(EventContainer& events);
 
   using IGameLogicController::AddValueGain;
@@ -58,9 +59,9 @@ class DealGameLogicController final : public IGameLogicController {
   void Run(ComponentLifecycleType phase, const IGameSpinContext& parent, IEntityDecorator& source,
            IEntityDecorator& target);
   void Meet(const IGameSpinContext& parent, IEntityDecorator& source, IEntityDecorator& target);
-  // The same for one in the queue that is known to reach the target.
+  // The same for an entity in the queue that is known to reach the target.
   void MeetInReach(const IGameSpinContext& parent, std::size_t place, IEntityDecorator& target);
-  // Apart from those above, which mostly end without it.
+  // Kept out of line, because the functions above mostly return without calling it.
   [[gnu::noinline]] static void Activate(ComponentLifecycleType phase, const IGameSpinContext& parent,
                                          IEntityDecorator& source, IEntityDecorator& target);
   void Place(IEntityDecorator& symbol, const std::optional<SimpleVector2Int>& spawnPosition);

@@ -1,7 +1,7 @@
-// The one way into a run's inventory, for whatever is picked, bought, granted, spawned or copied.
+// Adds all new entities to a run's inventory, whether they are picked, bought, granted, spawned or copied.
 //
-// What cannot be created is logged, and the answer is absent. The entities in the answers are lent until the request's
-// contexts are reclaimed.
+// If an entity cannot be created, that is logged and nothing is returned. The returned entities live until the
+// request's contexts are reclaimed.
 #pragma once
 
 #include "engine/model/entity/component.h"
@@ -21,7 +21,8 @@ class IGameContext;
 class IGameSpinContext;
 struct PlayerRelicData;
 
-// A run gets an entity with this once: it is not created while the run has one, and not offered after it had one.
+// A run gets an entity with this component only once: it is not created while the run has one, and not offered again
+// later.
 class OnePerGameComponent final : public IGameComponent {
  public:
   static bool WasConsumed(const IGameContext& context, const platform::Guid& id);
@@ -35,19 +36,19 @@ class EntityFactory {
                 GameSignalController& signals, const ContentLockerHandler& lockers)
       : _content(content), _debug(debug), _contexts(contexts), _signals(signals), _lockers(lockers) {}
 
-  // Runs the entity's OnCreated phase and announces it. Those who listen may destroy or transform it at once.
+  // Runs the entity's OnCreated phase and sends a signal. Receivers may destroy or transform the entity at once.
   platform::Ptr<IEntityDecorator> Create(const IGameContext& context, const IEntityMetadataReferences& references);
 
-  // Brings one of the player's own relics into the run; runs its OnCreated phase and announces nothing.
+  // Adds one of the player's own relics to the run. Runs its OnCreated phase, but sends no signal.
   IEntityDecorator& CreateInGameEquipment(const IGameContext& context, const PlayerRelicData& equipment);
 
-  // With the same booster, upgrade and counter; no phase runs and nothing is announced.
+  // Copies the booster, the upgrade and the counter. Runs no phase and sends no signal.
   platform::Ptr<IEntityDecorator> Duplicate(const IGameContext& context, InstanceId id);
 
-  // Numbers the entity if it is new. A symbol uses up an empty slot.
+  // Gives the entity an instance id if it has none. A symbol takes the place of an empty slot.
   IEntityDecorator& AddEntityToInventory(const IGameContext& context, IEntityDecorator& toAdd) const;
 
-  // For an entity that is to act though it is on no board.
+  // For an entity that must act although it is not on a board.
   IEntityDecorator& Wrap(BaseEntity& entity);
   IGameSpinContext& CreateContextOutsideOfSpin(const IGameContext& context, IEntityDecorator& entity);
 

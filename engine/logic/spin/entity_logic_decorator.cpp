@@ -39,7 +39,7 @@ void EntityLogicDecorator::Activate(ComponentLifecycleType lifecycle, IGameSpinC
     _resolvedCycles |= MaskOf(lifecycle);
     if (Container && lifecycle == ComponentLifecycleType::Self) ResolveSelf(context);
   }
-  // OnDestroyed runs in the destroyer's context, and leaves its mark there even when it does nothing.
+  // OnDestroyed always executes, because it also changes the active component of the destroyer's context.
   auto& systems = context.Container().GetInstance<IGameSystemsController>();
   if (!Components().ActsIn(lifecycle, systems) && lifecycle != ComponentLifecycleType::OnDestroyed) return;
   const Nesting nesting;

@@ -1,4 +1,4 @@
-// A symbol or a relic in play: it runs each phase once, and pays a symbol's own worth.
+// A symbol or a relic in play. It runs each phase once, and adds a symbol's own worth to its cell.
 #pragma once
 
 #include <bitset>
@@ -19,11 +19,12 @@ class EntityLogicDecorator final : public IEntityDecorator {
   EntityLogicDecorator(BaseEntity& toWrap, IGameMetadataController& content)
       : EntityLogicDecorator(toWrap, toWrap.MetadataReferences(), content) {}
 
-  // Never throws: what fails is logged, and the phase counts as run.
+  // Never throws: errors are logged, and the phase counts as run.
   void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override;
   bool HasRun(ComponentLifecycleType lifecycle) const { return _resolvedCycles & MaskOf(lifecycle); }
 
-  // They have met, and it has nothing to do with the other: nor with what that may be transformed into.
+  // Marks the other entity as handled without acting on it. This also holds for what it may be transformed into, which
+  // keeps its id.
   void PassBy(const IEntityDecorator& other) {
     if (Container) IsFirstMeeting(other.InstanceId());
   }
@@ -34,22 +35,22 @@ class EntityLogicDecorator final : public IEntityDecorator {
   EntityLogicDecorator(BaseEntity& toWrap, const IEntityMetadataReferences& references,
                        IGameMetadataController& content);
   void Activate(ComponentLifecycleType lifecycle, IGameSpinContext& context);
-  // Called while the exception is being handled.
+  // Must be called from a catch block.
   [[gnu::cold]] void LogFailure(ComponentLifecycleType lifecycle, const IGameSpinContext& context) const;
   bool IsFirstMeeting(engine::InstanceId target);
   void ResolveSelf(IGameSpinContext& context);
 
   PhaseMask _resolvedCycles = 0;
-  // The targets that it has acted on: a bit for each of the numbers that most runs get by with, and a list of the
-  // others.
+  // The ids of the targets that it has acted on: a bit for each of the low ids, which are enough for most runs, and a
+  // list of the others.
   std::bitset<512> _resolvedLowNumbers;
   platform::ScratchList<engine::InstanceId> _resolvedOtherSymbols;
 };
 
-// Absent for a relic, and for a symbol that was never on the board.
+// Returns nothing for a relic, and for a symbol that was never on the board.
 std::optional<SimpleVector2Int> PositionOf(platform::Ptr<const IEntityDecorator> entity);
 
-// The container's entity or, where it is empty, a stand-in with the number InstanceId::EmptyId, no record and no
+// The container's entity. For an empty container, a stand-in that has the id InstanceId::EmptyId, no metadata and no
 // components. The container stays empty.
 IEntityDecorator& GetEntityOrEmpty(IBoardContainer& container, const IGameContext& context);
 

@@ -1,7 +1,8 @@
-// Whose turn comes when in a spin. It grows while it is walked, and nothing ever leaves it.
+// The order in which entities act in a spin. Entities may be added during the spin, but are never removed.
 //
-// It also knows who acts on whom. A spin lets everybody meet everybody, and nearly always nothing comes of it: some
-// leave the others alone, and of the rest most act on neighbours only, and there on a few kinds.
+// The queue also knows which entities can act on which others. In principle each entity meets every other one, which
+// means that it gets a chance to act on it. But most of these meetings have no effect: many entities don't act on
+// others, and most of the rest act only on neighbours of a few types.
 #pragma once
 
 #include <cstddef>
@@ -26,19 +27,19 @@ class ExecutionQueue {
 
   void Reserve(std::size_t size) { _turns.reserve(size); }
   void Append(IEntityDecorator& entity) { Insert(Size(), entity); }
-  // Those from that place on move back by one.
+  // Entities from that place on move back by one.
   void Insert(std::size_t place, IEntityDecorator& entity) {
     _turns.insert(_turns.begin() + static_cast<std::ptrdiff_t>(place), {&entity});
     _actorsBefore.clear();
   }
 
-  // Whether the entity at that place acts on others and reaches this one.
+  // Whether the entity at that place acts on others and reaches the target.
   bool Reaches(std::size_t place, const IEntityDecorator& target) {
     Update();
     const std::uint32_t actor = _actorsBefore[place];
     return actor < _actorsBefore[place + 1] && IsInReach(_actors[actor], target.Spot());
   }
-  // The first one, from a place on, of whom that is true; the queue's size where there is none.
+  // The first place, starting at `from`, whose entity reaches the target. Returns the queue's size if there is none.
   std::size_t FindWhoReaches(const IEntityDecorator& target, std::size_t from) {
     Update();
     const std::int32_t spot = target.Spot();
@@ -47,7 +48,7 @@ class ExecutionQueue {
     }
     return Size();
   }
-  // The last one, up to a place.
+  // The last such place, up to and including `place`.
   std::optional<std::size_t> FindLastWhoReaches(const IEntityDecorator& target, std::size_t place) {
     Update();
     const std::int32_t spot = target.Spot();
@@ -56,7 +57,8 @@ class ExecutionQueue {
     }
     return std::nullopt;
   }
-  // The only kinds that the entity at that place acts on; absent where it may act on all. Right after one of the above.
+  // The only types that the entity at that place acts on; absent if it may act on all. Call it right after one of the
+  // functions above.
   platform::Ptr<const EntityGroup> TargetsOf(std::size_t place) const { return _turns[place].Targets; }
 
  private:
@@ -67,7 +69,7 @@ class ExecutionQueue {
     bool ActsOnOthers = false;
     bool ActsBeyondNeighbors = false;
   };
-  // Who acts on others. All that is asked of each for every target lies together.
+  // An entity that acts on others. The data that is needed for each target is stored together, for speed.
   struct Actor {
     const IEntityDecorator* Entity;
     std::int32_t Spot;
@@ -93,8 +95,9 @@ class ExecutionQueue {
   const Board& _board;
   platform::ScratchList<Turn> _turns;
   platform::ScratchList<Actor> _actors;
-  platform::ScratchList<std::uint32_t> _actorsBefore;  // how many, for each place and the end; empty when out of date
-  // As of which all this is known.
+  // The number of actors before each place, and before the end; empty when it is out of date.
+  platform::ScratchList<std::uint32_t> _actorsBefore;
+  // The versions of the components and of the board for which the lists are valid.
   std::uint32_t _componentChanges = 0;
   std::uint32_t _placements = 0;
 };

@@ -1,5 +1,5 @@
-// The size of a run's board, and the slots that its inventory needs for it: an inventory always has more slots than
-// the board has cells, and those that no symbol takes are empty.
+// Manages the size of a run's board and the slots of its inventory. An inventory always has more slots than the board
+// has cells. Slots without a symbol are empty.
 #pragma once
 
 #include <cstdint>
@@ -18,13 +18,14 @@ class GameBoardController {
  public:
   explicit GameBoardController(const GameMetadataController& content) : _content(content) {}
 
-  // A board never shrinks, and grows beyond the run's limit only by force. Throws for a size that is not positive.
+  // A board never shrinks, and exceeds the run's limit only if the change is forced. Throws for a size that is not
+  // positive.
   bool CanBoardGrowToSize(const IGameContext& context, SimpleVector2Int boardSize, bool forceChange) const;
-  // Inside a spin, the spin's board grows too.
+  // During a spin, the spin's board grows too.
   void ChangeBoardSize(const IGameContext& context, SimpleVector2Int boardSize, bool forceChange) const;
   SimpleVector2Int GetCurrentStageBoardSize(const IGameContext& context) const;
 
-  // The symbol may end with this, unless the caller holds it.
+  // This may destroy the symbol, unless the caller holds a reference to it.
   void RemoveSymbol(const IGameContext& context, const Symbol& toRemove) const;
   void RemoveSymbol(const IGameContext& context, InstanceId toRemove) const;
 

@@ -1,4 +1,4 @@
-// Finds the one system that acts for a type of component.
+// Finds the system that handles a type of component.
 #pragma once
 
 #include <span>
@@ -11,18 +11,18 @@ namespace engine {
 
 class IEntityGroupProvider;
 
-// What a system is registered as.
+// The type under which systems are registered.
 class IComponentSystem : public IGamePlaySystem {
  public:
   virtual const std::type_info& HandledType() const = 0;
   virtual PhaseMask GetPhases(const IGameComponent& component) const = 0;
-  // The only ones whom the component acts on in Other; absent for everybody.
+  // The only entities that the component acts on in the phase Other; absent if it acts on all.
   virtual platform::Ptr<const IEntityGroupProvider> GetTargets(const IGameComponent& component) const = 0;
 };
 
 class GameSystemController final : public IGameSystemsController {
  public:
-  // Throws when two systems handle the same type.
+  // Throws if two systems handle the same type.
   explicit GameSystemController(std::span<IComponentSystem* const> systems);
 
   platform::Ptr<IGamePlaySystem> Get(const IGameComponent& component) override { return Find(component); }
@@ -32,7 +32,7 @@ class GameSystemController final : public IGameSystemsController {
  private:
   IComponentSystem* Find(const IGameComponent& component) const;
 
-  std::vector<IComponentSystem*> _systems;  // by the number of their type
+  std::vector<IComponentSystem*> _systems;  // indexed by the number of the component's type
 };
 
 }  // namespace engine

@@ -4,9 +4,10 @@
 
 namespace engine {
 
-// Items set one another off, and content can tie them into a circle. That must end before the stack does: one of these
-// stands in each call that may lead to itself, and throws when there are too many. It then keeps throwing until
-// the outermost call has ended, since a circle that forks would otherwise be followed down every one of its branches.
+// Stops endless recursion. Items trigger each other, and content can connect them in a circle, which would overflow the
+// stack. So each function that may lead back to itself creates one of these objects. The constructor throws when there
+// are too many of them. It then keeps throwing until the outermost call has ended, because the items of a circle may
+// branch, and each branch would be followed otherwise.
 class Nesting {
  public:
   Nesting() {
@@ -25,7 +26,7 @@ class Nesting {
   }
 
   static constexpr int Limit = 128;
-  static constexpr int Cut = 1 << 16;  // added to the depth for as long as it keeps throwing
+  static constexpr int Cut = 1 << 16;  // added to the depth while the constructor keeps throwing
   static inline thread_local constinit int _depth = 0;
 };
 

@@ -1,5 +1,5 @@
-// Effects between spins. Counters, luck and the inventory change directly, without events; whatever needs a board
-// throws.
+// Effects between spins. They change counters, luck and the inventory directly, without events. Effects that need a
+// board throw.
 #pragma once
 
 #include "engine/contracts/scratch_context.h"
@@ -9,7 +9,7 @@ namespace engine {
 
 class NonDealGameLogicController final : public IGameLogicController {
  public:
-  // It has no state, so one serves every thread.
+  // All threads share one instance, because it has no state.
   static IGameLogicController& Instance();
 
  private:

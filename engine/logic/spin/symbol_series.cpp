@@ -102,7 +102,7 @@ SymbolSeries SymbolSeriesController::GetSeriesForSymbolNoAdjacency(const IGameSp
   for (IEntityDecorator& symbol : context.Board()->CurrentSymbols()) {
     if (std::ssize(series) >= targetDepth) return series;
     if (!IsRegular(symbol)) continue;
-    // A wild symbol of the item's own type is a member already, and must not count twice.
+    // A wild symbol of the item's own type is a regular member, and must not count twice.
     if (symbol.TypeId() == item.TypeId()) {
       series.emplace_back(symbol);
     } else if (allowWildSymbol && !firstWild && Wildness(symbol)) {

@@ -1,4 +1,4 @@
-// Series of like symbols on the board, for items that merge them or reward them.
+// Series of equal symbols on the board, for items that merge or reward them.
 #pragma once
 
 #include <cstdint>
@@ -11,10 +11,10 @@ namespace engine {
 
 class IDebug;
 
-// Makes a symbol wild: it may stand in a series of any other.
+// Makes a symbol wild: it can be part of a series of any other type.
 class WildSymbolMergableComponent final : public IGameComponent {
  public:
-  // For how many members it counts.
+  // The number of members that it counts as.
   platform::Ref<const IValueProvider<std::int32_t>> MergeSize = Constant(1);
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -22,25 +22,25 @@ class WildSymbolMergableComponent final : public IGameComponent {
   static void Describe(platform::Description<WildSymbolMergableComponent>& type);
 };
 
-// Marks components with which a symbol merges by itself.
+// A marker for components with which a symbol merges by itself.
 class IMergingComponent {
  public:
   virtual ~IMergingComponent() = default;
 };
 
-// Empty where none was found.
+// Empty if no series was found.
 using SymbolSeries = platform::ScratchList<platform::Ptr<IEntityDecorator>>;
 
-// Only symbols to which nothing is happening take part in a series.
+// Only symbols in the regular state can be part of a series.
 class SymbolSeriesController {
  public:
   explicit SymbolSeriesController(IDebug& debug) : _debug(debug) {}
 
-  // Connected through neighbouring cells, and beginning with the item. Shorter than `targetDepth` where a wild symbol
-  // counts for the rest.
+  // The symbols are connected through neighbouring cells, and the item is the first one. The series is shorter than
+  // `targetDepth` if a wild symbol counts for the rest.
   SymbolSeries GetSeriesForSymbol(const IGameSpinContext& context, platform::Ptr<IEntityDecorator> item,
                                   std::int32_t targetDepth, bool allowWildSymbol) const;
-  // The first ones on the board, which need not include the item.
+  // The first such symbols on the board. The item need not be among them.
   SymbolSeries GetSeriesForSymbolNoAdjacency(const IGameSpinContext& context, const IEntityDecorator& item,
                                              std::int32_t targetDepth, bool allowWildSymbol) const;
 

@@ -1,5 +1,6 @@
-// Every item mechanic, folder by folder. The order here decides nothing: an entity's components run in the order of its
-// content. Systems that hear signals are listed again in engine/logic/module.cpp, in the order in which they hear them.
+// Registers all item mechanics, folder by folder. The order here has no effect: an entity's components run in the order
+// of its content. Systems that receive signals are listed again in engine/logic/module.cpp, in the order in which they
+// receive them.
 #include "engine/module.h"
 
 #include "engine/config/game_metadata_controller.h"
@@ -67,14 +68,14 @@ namespace engine {
 
 namespace {
 
-// A system brings its component along.
+// Registers a system together with its component.
 template <class System>
 struct Mechanic {
   void RegisterType() const { platform::RegisterTypes<typename System::Component>(); }
   void RegisterService(platform::Container& container) const { container.Append<IComponentSystem, System>(); }
 };
 
-// A component without a system: others look for it.
+// A component without a system of its own, which other systems look for.
 template <class Component>
 struct Marker {
   void RegisterType() const { platform::RegisterTypes<Component>(); }
@@ -83,7 +84,7 @@ struct Marker {
 
 template <class Add>
 void ListMechanics(Add add) {
-  // root/: what any item may be scripted to do
+  // root/: general behaviours that any item can use
   add(Mechanic<LifecycleActionSystem>());
   add(Mechanic<ForEverySymbolOnBoardSystem>());
   add(Mechanic<PickRandomAdjacentSymbolsSystem>());
@@ -100,45 +101,45 @@ void ListMechanics(Add add) {
   add(Mechanic<ForLeastRewardingCellsSystem>());
   add(Mechanic<DepthFirstOutwardPatternSystem>());
 
-  // time/: once every few spins
+  // time/: effects once every few spins
   add(Mechanic<DestroyInSpinSystem>());
   add(Mechanic<DestroyAndSpawnInSpinSystem>());
   add(Mechanic<GiveManaEverySpinsSystem>());
   add(Mechanic<PerformActionEverySpinsAmountSystem>());
 
-  // spawn/: symbols that come and go
+  // spawn/: items that create or replace symbols
   add(Mechanic<ChanceToSpawnSystem>());
   add(Mechanic<BoostSpawnChanceSystem>());
   add(Mechanic<SpawnOnDestroySystem>());
   add(Mechanic<DestroyAndCreateOtherSystem>());
   add(Mechanic<PerformCustomActionPotionSystem>());
 
-  // merge/: a series becomes one
+  // merge/: a series becomes one symbol
   add(Mechanic<MergeSystem>());
 
-  // multiply/: what cells are worth
+  // multiply/: items that change what cells earn
   add(Mechanic<MultiplyAllAdjacentCellsSystem>());
   add(Mechanic<MultiplyOtherSystem>());
   add(Mechanic<SetMultipliersScalarSystem>());
   add(Mechanic<AddValueToAllAdjacentCellsSystem>());
   add(Mechanic<BoostAdditiveSystem>());
 
-  // injections/: multipliers that are lent to others
+  // injections/: multipliers that an item gives to others
   add(Mechanic<InjectAdjacentMultiplierToTypeSystem>());
   add(Mechanic<InjectRowMultiplierToTypeSystem>());
 
-  // counter/: setting, changing and hearing of counters
+  // counter/: items that set, change or react to counters
   add(Mechanic<StartWithCounterValueSystem>());
   add(Mechanic<SetCounterOnRelicLevelUpSystem>());
   add(Mechanic<ChangeAdjacentSymbolCounterSystem>());
   add(Mechanic<BuffChangeAdjacentCounterSystem>());
   add(Mechanic<CounterChangedListenerSystem>());
 
-  // flags/: switches
+  // flags/: rules that apply while the item is there
   add(Mechanic<OncePerGameSystem>());
   add(Mechanic<RemoveAdjacencyRequirementSystem>());
 
-  // listeners/: relics that wait for something in the run
+  // listeners/: relics that react to events of the run
   add(Mechanic<AddEntityPickerEveryStageCompletionSystem>());
   add(Mechanic<AddTokensOnStageCompletedPaidListenerSystem>());
   add(Mechanic<ReduceStageCostSystem>());
@@ -149,13 +150,13 @@ void ListMechanics(Add add) {
   add(Mechanic<IncreaseCounterOnSpinEndedSystem>());
   add(Mechanic<IncreaseCounterOnSymbolRemovedSystem>());
 
-  // listeners/: items that wait for something on the board
+  // listeners/: items that react to events on the board
   add(Mechanic<EntitiesMergedListenerSystem>());
   add(Mechanic<EntityDestroyedListenerSystem>());
   add(Mechanic<OnCellMultipliedListenerSystem>());
   add(Mechanic<TransformToDestroyedSymbolSystem>());
 
-  // unique/: games of chance
+  // unique/: spinners and dice
   add(Mechanic<SpinnerSystem>());
   add(Mechanic<SpinnerMagnetSystem>());
   add(Mechanic<DoubleSidedSpinnerSystem>());
@@ -164,7 +165,7 @@ void ListMechanics(Add add) {
   add(Mechanic<MultiplierDiceSystem>());
   add(Mechanic<IncreaseLuckSystem>());
 
-  // unique/: items that read the board
+  // unique/: items that depend on the cells around them or on the whole board
   add(Mechanic<HandOfGodSystem>());
   add(Mechanic<MagicEightBallSystem>());
   add(Mechanic<SolvedSudokuSystem>());
@@ -172,7 +173,7 @@ void ListMechanics(Add add) {
   add(Mechanic<WildSymbolWorthSystem>());
   add(Mechanic<AddWildSymbolSystem>());
 
-  // unique/: items that hoard
+  // unique/: items that collect
   add(Mechanic<SymbolCollectorSystem>());
   add(Marker<WildSymbolCollectibleComponent>());
   add(Marker<CollectionCounterBoostComponent>());
@@ -182,11 +183,11 @@ void ListMechanics(Add add) {
   add(Mechanic<ThiefCollectBonusSystem>());
   add(Mechanic<LittlePiggySystem>());
 
-  // unique/: rewards that outlast the run
+  // unique/: rewards that the player keeps after the run
   add(Mechanic<MetaGameResourceRewardSystem>());
   add(Mechanic<LootGoblinSystem>());
 
-  // unique/: the inventory and its pickers
+  // unique/: items for the inventory and its pickers
   add(Mechanic<AddEntityPickersSystem>());
   add(Mechanic<BoostSymbolFromInventorySystem>());
   add(Mechanic<DuplicateSymbolFromInventorySystem>());

@@ -35,7 +35,8 @@ struct MockedLootGoblinConfigProvider final : ILootGoblinConfigProvider {
   const GameMetadataController& Content;
 };
 
-// Nobody will see that picker, building it draws nothing, and sifting its pool would take a fifth of the spin.
+// Ignores queued pickers, because simulated spins show none. Building a picker takes no random draw, so the result is
+// the same, and filtering its pool would take a fifth of the spin's time.
 struct DiscardingSymbolPickerQueue final : ISymbolPickerQueue {
   void Enqueue(const IGameContext&, const SymbolPickEventMetadataBuilder&) const override {}
 };

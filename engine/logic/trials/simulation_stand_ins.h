@@ -6,7 +6,7 @@ class Container;
 
 namespace engine {
 
-// Services that do nothing, in place of all those through which a spin reaches beyond its run or its own end.
+// Registers services that do nothing, in place of all those with effects beyond the simulated spin.
 void RegisterSimulationStandIns(platform::Container& container);
 
 }  // namespace engine

@@ -40,8 +40,8 @@ LightWeightSpinContainer::LightWeightSpinContainer(const SharedServices& shared)
 }
 
 std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Player& player, const Game& game) {
-  ForgetSpin();  // whatever others have done in here
-  // However it ends. Left for the next spin, its memory would be freed by another core.
+  ForgetSpin();  // in case other code has used the container
+  // Cleans up even after an exception. If the next spin did it, another core would free the memory, which is slower.
   struct Forgetting {
     LightWeightSpinContainer& Container;
     ~Forgetting() { Container.ForgetSpin(); }

@@ -1,5 +1,5 @@
-// An engine of its own in which spins are tried out. It has all of the game's logic, its own random provider and
-// store, and stand-ins that do nothing for whatever would reach beyond the run. One thread uses it at a time.
+// A separate engine for simulated spins. It has all of the game's logic, its own random provider and store, and
+// services that do nothing in place of those with effects beyond the run. Only one thread may use it at a time.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ class Player;
 
 class LightWeightSpinContainer final : public IGameContainer {
  public:
-  // All that it has in common with the real engine. These outlive it, and several threads use them at once.
+  // The services that it shares with the real engine. They must outlive it, and several threads use them at once.
   struct SharedServices {
     IDebug& Debug;
     ITimeUtils& Time;
@@ -26,17 +26,17 @@ class LightWeightSpinContainer final : public IGameContainer {
     EntityUnlockedController& Unlocks;
   };
 
-  // Throws when one of its services cannot be made.
+  // Throws if one of its services cannot be created.
   explicit LightWeightSpinContainer(const SharedServices& shared);
 
-  // What the next spin gains with that seed and a stake of 1. The player and the run are only read: the spin works on
-  // copies, so it leaves nothing behind that another spin could notice.
+  // Returns what the next spin gains with that seed and a stake of 1. The spin works on copies of the player and the
+  // run, so it has no effect on other spins.
   std::int64_t ExecuteSpin(std::int32_t seed, const Player& player, const Game& game);
 
  private:
   void ForgetSpin();
 
-  Inventory::Stock _stock;  // of the entities in the copies
+  Inventory::Stock _stock;  // stores entities for reuse in the copies
 };
 
 }  // namespace engine

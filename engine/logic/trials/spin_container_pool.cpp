@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-// Spread over this time, the work doesn't disturb the start of the game.
+// The work is spread over this time, so that it doesn't disturb the start of the game.
 constexpr std::chrono::milliseconds WarmUpDuration = std::chrono::seconds(8);
 
 }  // namespace
@@ -44,10 +44,11 @@ void LightWeightSpinContainerPool::GiveBack::operator()(LightWeightSpinContainer
 
 std::vector<std::int64_t> LightWeightSpinContainerPool::Try(std::span<const std::int32_t> seeds, const Trial& trial) {
   std::vector<std::int64_t> gains(seeds.size());
-  // Whoever is done with one takes the next, so that in the end nobody waits longer than for a single spin.
+  // Each thread that finishes a spin takes the next seed, so that at the end no thread waits longer than for a single
+  // spin.
   std::atomic<std::size_t> next = 0;
   tbb::parallel_for(0, tbb::this_task_arena::max_concurrency(), [&](int) {
-    if (next >= seeds.size()) return;  // the others were faster
+    if (next >= seeds.size()) return;  // other threads have taken all seeds
     const auto container = GetContainerScope();
     for (std::size_t i = next++; i < seeds.size(); i = next++) gains[i] = trial(*container, seeds[i]);
   });
@@ -55,7 +56,7 @@ std::vector<std::int64_t> LightWeightSpinContainerPool::Try(std::span<const std:
 }
 
 void LightWeightSpinContainerPool::OnSignalReceived(const PlayerLoggedInSignal&) {
-  // No more are ever in use at once than there are workers.
+  // At most this many containers are in use at once, because there are no more threads.
   const std::int32_t needed =
       std::min(_shared.Content.GameConfig().DynamicDifficultyConfig->AmountOfSpinSimulations.value_or(0),
                tbb::this_task_arena::max_concurrency());

@@ -1,5 +1,5 @@
-// Lends containers for simulations, each to one thread at a time, and makes more when none is idle. Any thread may
-// borrow. After login it makes some ahead in the background, until the first one is borrowed.
+// Lends containers for simulated spins to threads, each to one thread at a time, and creates more when none is free.
+// Any thread may borrow one. After login the pool creates some in the background, until the first one is borrowed.
 #pragma once
 
 #include <functional>
@@ -22,7 +22,7 @@ class LightWeightSpinContainerPool final : public Receives<PlayerLoggedInSignal>
     LightWeightSpinContainerPool* Pool;
     void operator()(LightWeightSpinContainer* container) const;
   };
-  // The container is the borrower's for as long as this lives, which is not longer than the pool does.
+  // Borrows a container for as long as this object lives. The pool must outlive it.
   using Scope = std::unique_ptr<LightWeightSpinContainer, GiveBack>;
 
   LightWeightSpinContainerPool(IDebug& debug, ITimeUtils& time, GameMetadataController& content,
@@ -30,10 +30,10 @@ class LightWeightSpinContainerPool final : public Receives<PlayerLoggedInSignal>
       : _shared{debug, time, content, unlocks} {}
   ~LightWeightSpinContainerPool() override;
 
-  // Throws when a container is needed and cannot be made.
+  // Throws if a new container is needed and cannot be created.
   Scope GetContainerScope();
 
-  // What a spin gains with each of these seeds, on as many threads as there are. Returns when all have been tried.
+  // Returns the gain of a spin for each of these seeds. Uses all threads, and returns when all spins are done.
   using Trial = std::function<std::int64_t(LightWeightSpinContainer& container, std::int32_t seed)>;
   std::vector<std::int64_t> Try(std::span<const std::int32_t> seeds, const Trial& trial);
 
@@ -44,15 +44,15 @@ class LightWeightSpinContainerPool final : public Receives<PlayerLoggedInSignal>
 
   const LightWeightSpinContainer::SharedServices _shared;
   std::mutex _mutex;
-  // Each thread gets its own one again, if it is there, else the one given back last. Two cores that write to the same
-  // piece of memory wait for each other, and a container's lies among what its user has made.
+  // A thread gets the container that it used last, if that is free, or else the one that was returned last. Sharing
+  // memory between cores is slow, and a container's memory lies near what its last thread has allocated.
   struct Idle {
     std::unique_ptr<LightWeightSpinContainer> Container;
     std::thread::id LastUser = {};
   };
   std::vector<Idle> _idle;
   std::stop_source _warmUpStop;
-  std::jthread _warmUp;  // last, so that it ends before what it uses
+  std::jthread _warmUp;  // declared last, so that the thread ends before the members that it uses are destroyed
 };
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// The first chest of all, if it is the one that content has made for that, begins the lesson on upgrading: the next
-// level of its first relic is free.
+// Makes the next upgrade of a relic free, for the lesson on upgrading: that of the first relic in the player's very
+// first chest, if this is the chest that content provides for the lesson.
 #pragma once
 
 #include "engine/contracts/signals.h"

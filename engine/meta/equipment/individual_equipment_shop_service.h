@@ -1,6 +1,6 @@
-// Draws the relics that the shop offers this player singly: anew with the first request of each day of UTC, and
-// whenever it is told to. Relics that the player lacks come before those owned; none is offered twice, and none that
-// is locked or at its highest level. Where a rarity has nothing left, the next lower one is tried.
+// Draws the single relics that the shop offers to this player: with the first request of each day (UTC), and whenever
+// it is called. Relics that the player lacks come before those that the player owns. No relic is offered twice, and
+// none that is locked or at its highest level. If a rarity has no relic left, the next lower one is tried.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -35,7 +35,7 @@ class IndividualEquipmentShopService final : public Receives<CommandHandledSigna
  private:
   using Relics = std::vector<platform::Ptr<const RelicEntityMetadata>>;
 
-  // Absent where no candidate of that rarity or a lower one is left.
+  // Returns nothing if no candidate of that rarity or a lower one is left.
   platform::Ptr<const RelicEntityMetadata> SelectRelic(const Player& player, const Relics& candidates,
                                                        RarityType rarity);
   bool IsEquipmentMaxedOut(const Player& player, const RelicEntityMetadata& relic) const;

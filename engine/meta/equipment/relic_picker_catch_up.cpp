@@ -21,7 +21,8 @@ void RelicPickerInGamePickerCatchUpDispatcher::OnSignalReceived(const NewRewardW
     const auto relic = gained ? _content.GetRelicById(gained->ExtendedData.TypeId) : nullptr;
     if (!relic) continue;
     if (!relic->HeroType) {
-      // The heroes' slots then wait for the next relic of theirs.
+      // If the same reward contains relics of a hero, their slots wait until the player gets another relic of that
+      // hero.
       for (const auto& game : _store.GetAllGames()) {
         AddPermaItemPickerToGame(signal.Context, game, /*isHeroSpecific=*/false);
       }

@@ -1,5 +1,5 @@
-// A slot for a relic stays empty in the run of a player who owns too few relics. When the player gains one, the stored
-// runs get the pickers that they missed.
+// If a player owns too few relics, some relic slots of a run stay empty. When the player gets a relic, this service
+// adds the missing pickers to the stored runs.
 #pragma once
 
 #include "engine/contracts/signals.h"

@@ -1,9 +1,9 @@
-// Picks the relic for one option of a chest: first a hero by the shop's weights, unless a generic relic is asked for,
-// then a new relic if one is asked for, else one that can still be upgraded, else any that the player owns. Where the
-// rarity has none, the next lower one is tried.
+// Chooses the relic for one option of a chest. It first draws a hero by the shop's weights, unless a generic relic was
+// requested. It then prefers a new relic if one was requested, then one that can still be upgraded, then any that the
+// player owns. If there is none of the rarity, the next lower one is tried.
 //
-// A rarity in which no available hero has a relic yields nothing, not even a generic one. Throws where all heroes that
-// have one are locked.
+// If no available hero has a relic of a rarity, the result for that rarity is empty, even if there are generic relics.
+// Throws if all heroes with such relics are locked.
 #pragma once
 
 #include <vector>

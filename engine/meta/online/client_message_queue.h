@@ -1,6 +1,6 @@
-// Where work that runs outside any request leaves messages for the client, which polls for them. Each type of message
-// has a queue of its own, the oldest first; the type is the one named at the call. Like all else in the engine it is
-// used on the main loop only.
+// Stores messages from code that runs outside of requests until the client fetches them. Each type of message has its
+// own queue, oldest first. The type is the one that is named in the call. Only for the main loop, like the rest of the
+// engine.
 #pragma once
 
 #include <concepts>
@@ -20,7 +20,7 @@ class ClientMessageQueueService {
     _messageQueues[typeid(T)].push_back(std::move(message));
   }
 
-  // Both are absent when there is none.
+  // Both return nothing if there is no message.
   template <std::derived_from<IEngineMessage> T>
   platform::Ref<T> PeekNextMessage() {
     const auto& queue = _messageQueues[typeid(T)];

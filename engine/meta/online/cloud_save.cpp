@@ -47,12 +47,12 @@ platform::Task<ClientServerSyncResult> SyncLocalSaveWithServerHandler::Handle(
   if (!account) co_return {false};
   if (_dataAccess.GetLastSaveNumberSynced() >= request->SaveNumberAtRequestTime) co_return {true};
   const PlayerSaveRawSnapshot saved = _dataAccess.GetLastSavedState();
-  // Nothing has been stored since the start, so the save's number is yet unknown.
+  // Nothing has been stored since the program started, so the save's number is not known yet.
   if (saved.SaveNumber == 0) co_return {false};
 
   const RestResponse response = co_await _identityClient.UpdateSaveFile(
       {*account, ComputeCompressedSave(saved.PlayerRawData), saved.SaveNumber}, cancellationToken);
-  // The device may have signed in to another account meanwhile, whose saves have numbers of their own.
+  // The device may have signed in to another account meanwhile. The save numbers of that account are independent.
   if (response.IsSuccessful() && _authentication.GetRemotePlayerId() == account)
     _dataAccess.SetLastSaveNumberSynced(saved.SaveNumber);
   co_return {response.IsSuccessful()};

@@ -1,4 +1,4 @@
-// The copy of the save that the server keeps: its saved text as GZip, with the save's number for a version.
+// The copy of the save on the server: the saved text, compressed with GZip, and the save's number as its version.
 #pragma once
 
 #include <string_view>
@@ -14,10 +14,10 @@ class RemoteAuthenticationService;
 std::vector<std::uint8_t> ComputeCompressedSave(std::string_view rawPlayer);
 std::vector<std::uint8_t> ComputeCompressedSave(const Player& player);
 
-// Throws unless every value of it can be read: half a save must not take the place of a whole one.
+// Throws if any value cannot be read, because an incomplete save must not replace a complete one.
 platform::Ref<Player> ReadCompressedSave(std::string_view bytes);
 
-// Gives the save its next number, and queues its upload. The caller stores the player.
+// Gives the save its next number and queues its upload. The caller must store the player.
 void QueueUpload(Player& player, ClientServerSyncAgent& syncAgent);
 
 struct SyncLocalSaveWithServerRequest final : MediatorRequest<SyncLocalSaveWithServerRequest, ClientServerSyncResult> {
@@ -29,7 +29,7 @@ struct SyncLocalSaveWithServerRequest final : MediatorRequest<SyncLocalSaveWithS
   static void Describe(platform::Description<SyncLocalSaveWithServerRequest>& type);
 };
 
-// Sends the save as it was stored last, which may be newer than the request, so many requests cost one upload.
+// Uploads the save that was stored last, which may be newer than the request. So many requests need only one upload.
 class SyncLocalSaveWithServerHandler final : public Handles<SyncLocalSaveWithServerRequest> {
  public:
   SyncLocalSaveWithServerHandler(IdentityApiClient& identityClient, const RemoteAuthenticationService& authentication,

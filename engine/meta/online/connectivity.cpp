@@ -33,7 +33,7 @@ Task<bool> ConnectionChecker::DoesHaveInternetConnection(std::optional<Cancellat
   _check = DoesHaveInternetConnectionInternal(std::move(cancellationToken));
   const bool isConnected = co_await *_check;
   _check.reset();
-  // A handler may add and remove handlers.
+  // Uses a copy, because a handler may add and remove handlers.
   for (const auto& [number, handler] : std::map(_handlers)) {
     if (_handlers.contains(number)) handler(isConnected);
   }
@@ -65,7 +65,7 @@ Task<bool> ConnectionChecker::DoesHaveInternetConnectionInternal(std::optional<C
   } catch (const std::exception& exception) {
     _debug.Log(exception);
   }
-  check.Cancel();  // nobody waits for the slower ones
+  check.Cancel();  // the slower checks are no longer needed
   closing.ThrowIfCancelled();
   co_return isConnected;
 }

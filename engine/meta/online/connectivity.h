@@ -1,5 +1,5 @@
-// Whether the internet can be reached: an echo and two small pages are asked at once, and the first answer is enough.
-// Nothing here throws; whatever goes wrong means no.
+// Checks whether the internet can be reached. It sends an echo request and fetches two small pages at the same time,
+// and the first answer is enough. Nothing here throws: every error counts as no connection.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +21,7 @@ namespace engine {
 class IDebug;
 struct ConnectivitySettings;
 
-// The one web client, for whoever asks something of others than the game's servers.
+// The shared web client for all requests that don't go to the game's servers.
 struct HttpClientProvider {
   explicit HttpClientProvider(platform::IWebClient& httpClient) : HttpClient(httpClient) {}
 
@@ -32,7 +32,7 @@ class PingService {
  public:
   explicit PingService(platform::MainLoop& loop) : _loop(loop) {}
 
-  // The host is a name or an address.
+  // `host` is a name or an IP address.
   platform::Task<bool> TryPing(std::string host, platform::CancellationToken cancellationToken) const;
 
  private:
@@ -48,13 +48,14 @@ class ConnectionChecker {
         _debug(debug),
         _settings(settings),
         _loop(loop) {}
-  // Cancels those who still wait.
+  // Cancels checks that are still running.
   ~ConnectionChecker() { _closing.Cancel(); }
 
-  // Who asks during a check shares its answer. Without a token a check gives up after two and a half seconds.
+  // If a check is running already, its result is shared. Without a token, a check is cancelled after two and a half
+  // seconds.
   platform::Task<bool> DoesHaveInternetConnection(std::optional<platform::CancellationToken> cancellationToken = {});
 
-  // The handler hears the answer of every check, until it is removed by the number that is returned.
+  // The handler is called with the result of every check. The returned number is for removing it.
   std::uint64_t AddConnectionCheckFinished(std::function<void(bool)> handler);
   void RemoveConnectionCheckFinished(std::uint64_t number) { _handlers.erase(number); }
 

@@ -1,5 +1,5 @@
-// What a player is known by: the device, and the accounts that they have signed in to. Each of these alone fetches the
-// player's save, so none is ever logged.
+// The ids of a player: that of the device, and those of the accounts that the player has signed in to. Each of them is
+// enough to fetch the player's save, so they must never be logged.
 #pragma once
 
 #include <optional>
@@ -22,12 +22,12 @@ struct IdentifiersCollection {
   std::optional<std::string> FacebookId = {};
 
   std::optional<std::string> GetIdentifier(ExternalIdType type) const;
-  // The accounts that there are, then the device.
+  // First the accounts, if there are any, and then the device.
   std::vector<Identifier> GetIdentifiers() const;
   Identifier GetHighestLevelIdentifiers() const;
 };
 
-// The application's, where the player can sign in to accounts while the game runs.
+// Implemented by the application, because the player can sign in to accounts while the game runs.
 class IIdentifiersCollectionProvider {
  public:
   virtual ~IIdentifiersCollectionProvider() = default;

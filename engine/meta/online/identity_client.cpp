@@ -13,7 +13,7 @@ using platform::Task;
 
 Task<RestResponseWith<wire::LoginResponse>> IdentityApiClient::Login(const wire::LoginV2Request& request,
                                                                      CancellationToken token) {
-  // The server decodes it twice.
+  // Escaped twice, because the server decodes the value twice.
   const std::string value = platform::EscapeUriData(platform::EscapeUriData(ToWireJson(request)));
   return _server.Fetch<wire::LoginResponse>(
       {.Path = fmt::format("{}?request={}", wire::IdentityUrls::LoginPathV2, value)}, std::move(token));

@@ -1,4 +1,5 @@
-// The calls to the server that keeps an account for each player, with a copy of the save. It decides nothing.
+// Calls to the server that keeps an account for each player, with a copy of the save. This class only sends and
+// receives.
 #pragma once
 
 #include <cstdint>
@@ -28,7 +29,7 @@ struct IdentityUrls {
 };
 
 struct LoginV2Request {
-  std::string SystemId;  // the device
+  std::string SystemId;  // the id of the device
   std::optional<std::string> PlatformId;
   std::optional<std::string> FacebookId;
 
@@ -36,7 +37,7 @@ struct LoginV2Request {
 };
 
 struct LoginResponse {
-  platform::Guid Id;                    // of the account
+  platform::Guid Id;                    // the id of the account
   std::optional<std::string> SaveFile;  // in base64
   std::int32_t Version = 0;
 
@@ -53,20 +54,21 @@ struct RegisterV2Request {
 };
 
 struct RegisterResponse {
-  platform::Guid InternalId;  // of the new account
+  platform::Guid InternalId;  // the id of the new account
 
   static void Describe(platform::Description<RegisterResponse>& type);
 };
 
 struct UpdateSaveFileRequest {
-  platform::Guid PlayerId;  // of the account, not of the player in the save
+  platform::Guid PlayerId;  // the id of the account, not the one of the player in the save
   std::vector<std::uint8_t> SaveFile;
-  std::int32_t Version = 0;  // the save's number
+  std::int32_t Version = 0;  // the number of the save
 
   static void Describe(platform::Description<UpdateSaveFileRequest>& type);
 };
 
-// The first protocol, at LoginPath and RegisterPath, which knew one id of a player at a time. Nothing sends these now.
+// The first protocol, at LoginPath and RegisterPath, which sent only one id of a player at a time. Nothing uses these
+// now.
 
 struct LoginRequest {
   std::string ExternalId;
@@ -90,7 +92,7 @@ class IdentityApiClient {
  public:
   explicit IdentityApiClient(RestClient& server) : _server(server) {}
 
-  // 401 where no account has any of the ids.
+  // The status is 401 if no account has any of the ids.
   platform::Task<RestResponseWith<wire::LoginResponse>> Login(const wire::LoginV2Request& request,
                                                               platform::CancellationToken token);
   platform::Task<RestResponseWith<wire::RegisterResponse>> Register(const wire::RegisterV2Request& request,

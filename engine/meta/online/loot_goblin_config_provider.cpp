@@ -84,7 +84,7 @@ Task<Ref<const LootGoblinConfig>> LootGoblinConfigProvider::Download(std::string
     throw platform::Exception(
         fmt::format("The loot goblin's settings cannot be read. {}: {}", problems[0].Path, problems[0].Message));
   }
-  // Runs trust it as they trust content, so it has to pass the same checks.
+  // Runs don't check these settings, so they must pass the same checks as content.
   if (config) config->AssertSetupValidity(_container.GetInstance<IAssertTool>(), _container, config);
   co_return config;
 }

@@ -1,6 +1,6 @@
-// Live operations can give a player a loot goblin of their own, by the address of a document with its settings. The
-// save keeps the address; the document is fetched in the background, once in each start of the game. Until it is
-// there, and if it never comes, content's settings apply.
+// Live operations can give a player different settings for the loot goblin, by the address of a document. The address
+// is stored in the save. The document is downloaded in the background, once after each start of the game. Until it has
+// arrived, and if the download fails, content's settings apply.
 #pragma once
 
 #include <map>
@@ -31,7 +31,7 @@ class LootGoblinConfigProvider final : public ILootGoblinConfigProvider, public 
 
   const LootGoblinConfig& GetConfig(const Player& player) const override;
 
-  // An empty address takes the player back to content's settings.
+  // With an empty address, content's settings apply again.
   platform::Ref<BaseNonGameResponse> OverrideLootGoblinConfig(Player& player,
                                                               const OverrideLootGoblinConfigRequest& request);
 
@@ -47,8 +47,10 @@ class LootGoblinConfigProvider final : public ILootGoblinConfigProvider, public 
   IDebug& _debug;
   platform::MainLoop& _loop;
   IGameContainer& _container;
-  std::map<std::string, platform::Ref<const LootGoblinConfig>> _cachedRemoteConfigs;  // absent where we gave up
-  platform::CancellationSource _download;                                             // only the latest matters
+  // Absent for addresses whose download has failed for good.
+  std::map<std::string, platform::Ref<const LootGoblinConfig>> _cachedRemoteConfigs;
+  // Only the latest download continues.
+  platform::CancellationSource _download;
 };
 
 }  // namespace engine

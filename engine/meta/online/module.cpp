@@ -31,7 +31,7 @@ void RegisterOnlineTypes() {
 }
 
 void RegisterOnlineServices(platform::Container& container) {
-  // The way out
+  // Connections in general
   container.Register<platform::IWebClient, platform::CurlWebClient>();
   container.Register<HttpClientProvider>();
   container.Register<ConnectivitySettings>();
@@ -43,7 +43,7 @@ void RegisterOnlineServices(platform::Container& container) {
   container.Register<IdentityApiClient>();
   container.Register<PlayerProfileApiClient>();
   container.Register<TournamentApiClient>();
-  // What is done with them
+  // Services that use them
   container.Register<ClientServerSyncAgent>();
   container.Register<RemoteAuthenticationService>();
   container.Register<TournamentLifeCycleService>();

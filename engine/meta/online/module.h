@@ -1,4 +1,4 @@
-// The engine's half of everything that talks to a server.
+// The engine's services that talk to servers.
 #pragma once
 
 namespace platform {
@@ -9,7 +9,7 @@ namespace engine {
 
 void RegisterOnlineTypes();
 
-// Those that hear signals have their places among the receivers of engine/meta.
+// Services that receive signals are also listed among the receivers of engine/meta.
 void RegisterOnlineServices(platform::Container& container);
 
 }  // namespace engine

@@ -74,7 +74,7 @@ std::string NameGenerator::GetRandomTitle(std::string_view previousTitle, std::u
   return DrawWord(NameTitles, previousTitle, chance);
 }
 
-// Not from the engine's generator: trying out names must not change what a run draws.
+// Doesn't use the engine's random provider, because drawing names must not change what a run draws.
 std::uint32_t NameGenerator::AnyNumber() {
   static std::mt19937 random(std::random_device{}());
   return random();

@@ -1,5 +1,5 @@
-// The words that public names are made of. Nobody types a name, so no leaderboard shows anything rude. Words count
-// exactly as they are written. Drawing is for the main loop only.
+// The words that make up public names. Players cannot type names, so leaderboards never show rude ones. Words must
+// match exactly, including upper and lower case. The functions that draw may only be used on the main loop.
 #pragma once
 
 #include <cstdint>
@@ -14,18 +14,18 @@ struct NameGenerator {
   static std::span<const std::string_view> Nouns();
   static std::span<const std::string_view> Titles();
 
-  // Never the previous one. Whoever has chance of its own brings a number, whichever it is.
+  // Never returns the previous word. Callers that need their own randomness pass any number as `chance`.
   static std::string GetRandomNoun(std::string_view previousNoun = {}, std::uint32_t chance = AnyNumber());
   static std::string GetRandomTitle(std::string_view previousTitle = {}, std::uint32_t chance = AnyNumber());
 
-  // A name that is taken is drawn again, but only once.
+  // If the name is taken, another one is drawn, but only once.
   static std::string GetRandomConcatenatedName(std::string_view currentName);
   static std::string GetRandomConcatenatedName(const std::set<std::string>& selectedNames);
 
   static bool IsNounValid(std::string_view noun);
   static bool IsTitleValid(std::string_view title);
 
-  // What a label has to have room for.
+  // Labels must have room for these.
   static std::string_view GetMaxLengthNoun();
   static std::string_view GetMaxLengthTitle();
 

@@ -1,4 +1,4 @@
-// How others see the player on a leaderboard.
+// How other players see the player on a leaderboard.
 #pragma once
 
 #include <optional>
@@ -16,12 +16,12 @@ class PlayerProfile final : public platform::Object {
       : Name(std::move(name)), ProfilePictureId(profilePictureId) {}
 
   std::string Name;
-  platform::Guid ProfilePictureId;  // empty where none was chosen
+  platform::Guid ProfilePictureId;  // empty if none was chosen
 
   static void Describe(platform::Description<PlayerProfile>& type);
 };
 
-// Only the application knows which pictures there are.
+// Implemented by the application, because only it knows the pictures.
 class IPlayerProfilePictureProvider {
  public:
   virtual ~IPlayerProfilePictureProvider() = default;

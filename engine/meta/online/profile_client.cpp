@@ -20,7 +20,7 @@ std::string PathOfProfile(const platform::Guid& playerId) {
 
 Task<RestResponseWith<wire::PlayerProfileDto>> PlayerProfileApiClient::GetPlayerProfile(
     const platform::Guid& playerId) {
-  // It is asked for at every start, and the first spin waits behind it.
+  // Short, because this runs at every start and the first spin waits for it.
   return _server.Fetch<wire::PlayerProfileDto>({.Path = PathOfProfile(playerId), .Timeout = std::chrono::seconds(3)});
 }
 

@@ -1,4 +1,4 @@
-// The calls to the server that keeps every player's public profile, by the player's id.
+// Calls to the server that keeps the public profiles of all players, by the player's id.
 #pragma once
 
 #include <optional>
@@ -26,7 +26,7 @@ struct CreatePlayerProfileRequest {
   static void Describe(platform::Description<CreatePlayerProfileRequest>& type);
 };
 
-// What is absent stays as it is.
+// Members that are absent are not changed.
 struct UpdatePlayerProfileRequest {
   std::optional<std::string> Name;
   std::optional<platform::Guid> PictureUri;
@@ -48,7 +48,7 @@ class PlayerProfileApiClient {
   explicit PlayerProfileApiClient(RestClient& server) : _server(server) {}
 
   platform::Task<RestResponseWith<wire::PlayerProfileDto>> GetPlayerProfile(const platform::Guid& playerId);
-  // 409 where the player has one.
+  // The status is 409 if the player has a profile already.
   platform::Task<RestResponse> CreatePlayerProfile(const wire::CreatePlayerProfileRequest& request,
                                                    platform::CancellationToken token);
   platform::Task<RestResponse> UpdatePLayerProfile(const wire::UpdatePlayerProfileRequest& request,

@@ -31,7 +31,7 @@ namespace {
 
 constexpr std::chrono::seconds FirstPause{8};
 
-// What the log is told of an id.
+// Hides an id for the log.
 std::string_view Masked(std::string_view id) { return id.empty() ? "" : "***"; }
 
 wire::LoginV2Request LoginRequestOf(const IdentifiersCollection& identifiers) {
@@ -50,8 +50,9 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
   const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
   if (!synced) BeginBackgroundLogin(identifiers, FirstPause);
   if (!synced || synced == player) co_return synced;
-  // Whoever has an account of their own or has got further is told before another player's save takes their place. Who
-  // has only just begun hasn't, even if the device has an account: then its player's save was lost, and comes back.
+  // Decides whether to ask before another player's save replaces this one. That is the case if this player has an
+  // account or has progressed further. Players who have only just begun are not asked, even if the device has an
+  // account: in that case the save was lost, and is restored now.
   const bool isTold = synced->Id != player->Id && player->SaveNumber() > 0 &&
                       (_dataAccess.GetRemoteIdentity() || player->SaveNumber() > synced->SaveNumber());
   if (!isTold) co_return synced;
@@ -63,7 +64,7 @@ Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection 
                                                           CancellationToken cancellationToken) {
   if (!_remoteIdentity) {
     _debug.Log("tried to promote before being logged in", DebugMessageType::Error);
-    // The player has just signed in by hand, and should not have to wait out the pause between two attempts.
+    // Starts after one second, because the player has just signed in and shouldn't have to wait for the usual pause.
     if (_settings.HasServer()) BeginBackgroundLogin(identifiers, std::chrono::seconds(1));
     co_return nullptr;
   }
@@ -124,7 +125,7 @@ Task<> RemoteAuthenticationService::PreformBackgroundLogin(IdentifiersCollection
   }
 }
 
-// With a copy: the player in the store belongs to whatever request is being handled meanwhile.
+// Uses a copy, because another request may be changing the stored player meanwhile.
 Task<Ref<Player>> RemoteAuthenticationService::SignInWithStoredPlayer(IdentifiersCollection lastKnown,
                                                                       std::string rawPlayer, CancellationToken token) {
   Ref<Player> copy;
@@ -159,14 +160,15 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundIdentityPromotio
   co_return nullptr;
 }
 
-// Not given up when the login's time is over, since the server may have made the account by then. A social account is
-// tied to it by the next login.
+// Has no time limit, because the server may already have created the account when the limit is reached. The next login
+// connects a social account with it.
 Task<Ref<Player>> RemoteAuthenticationService::Register(IdentifiersCollection identifiers, Ref<Player> player) {
   const auto response = co_await _identityClient.Register(
       {identifiers.DeviceId, identifiers.PlatformId, std::nullopt, ComputeCompressedSave(*player)}, _closing.Token());
   if (response.Data && !response.Data->InternalId.IsEmpty()) {
     TryAddFacebookLoginRewards(*player, identifiers);
-    // The account knows the save only as number 0, which any other device would take for older than its own.
+    // The server stores this first copy as number 0, which other devices would take for an older save. So the save is
+    // uploaded again with its real number.
     SetLocalIdentityState({response.Data->InternalId, 0, identifiers.GetHighestLevelIdentifiers().Type});
     QueueUpload(*player, _container.GetInstance<ClientServerSyncAgent>());
     co_return player;
@@ -190,11 +192,13 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
     const Ref<Player> theirs = ReadCompressedSave(platform::FromBase64(account.SaveFile.value_or("")));
     return theirs && theirs->Id != player->Id;
   };
-  // With the server's number, and not ours: what has been played here since then is still to be uploaded.
+  // Uses the save number of the server and not that of the device, because what was played here since then must still
+  // be uploaded.
   Session session{account.Id, account.Version, identifiers.GetHighestLevelIdentifiers().Type};
   const bool stays = isForeign && HasSignInLapsed(session.SignedInWith) && holdsAnotherPlayer();
   if (stays) session = FormerSession();
-  // Numbers compare the saves of one player. One of another's never takes their place.
+  // If the account contains another player's save, that one is always used, because save numbers can only be compared
+  // for the same player.
   const bool takesOver = !stays && (player->SaveNumber() < account.Version || (isForeign && holdsAnotherPlayer()));
   if (takesOver) {
     player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
@@ -202,11 +206,13 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
   TryAddFacebookLoginRewards(*player, identifiers);
   _awaitingAdoption = session;
   if (takesOver) {
-    // Until the player has its save, the device goes on as whom it was: what is played must not reach this account.
+    // Until the other save is adopted, the device stays signed in to its former account, so that the current progress
+    // isn't uploaded to the new one.
     _remoteIdentity = _dataAccess.GetRemoteIdentity();
     return player;
   }
-  // Else what was played here would pass for uploaded, since another device has uploaded a save of the same number.
+  // Another device has uploaded a save with the same number. This one needs a higher number, or it would count as
+  // uploaded.
   const bool hasRival = !stays && player->SaveNumber() == account.Version &&
                         (isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version);
   OnSaveAdopted();
@@ -214,7 +220,7 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
   if (hasRival) {
     QueueUpload(*player, syncAgent);
   } else if (player->SaveNumber() > session.SaveNumber) {
-    // Nothing else may be waiting to tell the account of it.
+    // Adds an upload, because the backlog may contain none for this save.
     syncAgent.AddRequest(Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
   }
   return player;
@@ -224,7 +230,8 @@ void RemoteAuthenticationService::OnSaveAdopted() {
   if (const auto session = std::exchange(_awaitingAdoption, std::nullopt)) SetLocalIdentityState(*session);
 }
 
-// The device's own id finds whoever came first on it. Earlier versions of the game knew nothing else after a restart.
+// True if the device seems to have lost its sign-in. The device's own id leads to the account of the first player on
+// this device, and earlier versions of the game knew only this id after a restart.
 bool RemoteAuthenticationService::HasSignInLapsed(ExternalIdType signedInWith) const {
   return _dataAccess.GetRemoteIdentity() &&
          (signedInWith == ExternalIdType::Anonymous || signedInWith < _dataAccess.GetExternalIdTypeUsedToLogin());
@@ -241,13 +248,14 @@ Ref<Player> RemoteAuthenticationService::HydrateCompressedRemotePlayer(std::stri
   PlayerMigrationController::NotificationList compensations;
   const Ref<Player> player = saved ? _migration.TryMigratePlayerSaveData(*saved, compensations) : nullptr;
   if (!player) throw platform::Exception("failed to migrate player cloud save data");
-  // A text that has lost its members reads without a problem, as a player who has never played.
+  // A damaged text without members can be read without an error, and gives a player who has never played.
   if (player->SaveNumber() < version) throw platform::Exception("The cloud save is older than the server says");
   for (const Ref<INotification>& compensation : compensations.Items()) _notifications.Add(compensation);
   return player;
 }
 
-// Mark and reward go into the same save, so whichever save the player goes on with, it is paid once.
+// The mark and the reward are in the same save. So the player gets the reward only once, whichever save is used in the
+// end.
 void RemoteAuthenticationService::TryAddFacebookLoginRewards(Player& player, const IdentifiersCollection& identifiers) {
   if (!identifiers.FacebookId || player.IsSyncedWithFacebook) return;
   const GameContext context = _contextProvider.GetGameContext(nullptr, nullptr);

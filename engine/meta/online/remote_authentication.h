@@ -1,8 +1,8 @@
-// Ties the save on this device to the player's account on the server. Of a player's two saves the one with the higher
-// number wins, as a whole; an account never gets another player's. Nothing here stores a player: a save that is to take
-// the place of the device's own is handed to the caller, or offered to the client.
+// Connects the save on this device with the player's account on the server. If there are two saves of a player, the one
+// with the higher number replaces the other completely. An account never receives another player's save. This class
+// stores no player: a save that should replace the device's own is returned to the caller or offered to the client.
 //
-// A failure is logged, unless the server merely did not answer, and changes nothing.
+// Errors are logged, unless the server just didn't answer, and change nothing.
 #pragma once
 
 #include <chrono>
@@ -56,28 +56,28 @@ class RemoteAuthenticationService {
         _container(container) {}
   ~RemoteAuthenticationService() { _closing.Cancel(); }
 
-  // Signs in, or opens an account for a player whom the server doesn't know. Gives the player to go on with: this one,
-  // or the server's if that is newer. Gives none when that fails or takes too long, and then keeps trying in the
-  // background; a newer save that turns up there is offered in a RemoteSaveSyncRequiredNotification, as is another
-  // player's to one who has an account already or has got further.
+  // Signs in, or creates an account if the server doesn't know the player. Returns the player to continue with: this
+  // one, or the one from the server if that is newer. Returns nothing if this fails or takes too long, and then keeps
+  // trying in the background. If a newer save is found there, it is offered in a RemoteSaveSyncRequiredNotification.
+  // The same happens with another player's save if this player has an account already or has progressed further.
   PlayerOrNone TryLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
                         platform::CancellationToken cancellationToken = {});
 
-  // For a player who is signed in and has gained a stronger id, by which the account is found from now on. If that id
-  // has an account with a newer save already, the save is offered likewise. For one who isn't signed in yet it
-  // gives none, and the background login tries again soon.
+  // For a player who is signed in and has got a stronger id, by which the account is found from now on. If that id
+  // already has an account with a newer save, this save is offered in the same way. If the player isn't signed in yet,
+  // returns nothing, and the background login tries again soon.
   PlayerOrNone TryPromote(IdentifiersCollection identifiers, platform::Ref<Player> player,
                           platform::CancellationToken cancellationToken);
 
-  // The account's id, once the player has been signed in since this start of the game.
+  // The id of the account, if the player has signed in since the program started.
   std::optional<platform::Guid> GetRemotePlayerId() const { return _remoteIdentity; }
-  // See AdoptSave. Only from then on is the device signed in to the account that the save is from.
+  // Called by AdoptSave. The device counts as signed in to the save's account only after this.
   void OnSaveAdopted();
 
  private:
   struct Session {
     platform::Guid Account;
-    std::int32_t SaveNumber = 0;  // that the account has
+    std::int32_t SaveNumber = 0;  // the save number in the account
     ExternalIdType SignedInWith;
   };
 
@@ -113,7 +113,7 @@ class RemoteAuthenticationService {
   platform::MainLoop& _loop;
   IGameContainer& _container;
   platform::CancellationSource _closing;
-  platform::CancellationSource _backgroundLogin;  // only the latest login's goes on
+  platform::CancellationSource _backgroundLogin;  // only the background login of the latest attempt continues
   std::optional<platform::Guid> _remoteIdentity;
   std::optional<Session> _awaitingAdoption;
 };

@@ -16,7 +16,7 @@ using platform::WebResponse;
 
 namespace {
 
-// "text/html" of "Text/HTML; charset=utf-8".
+// Returns for example "text/html" for "Text/HTML; charset=utf-8".
 std::string MediaTypeOf(const WebResponse& answer) {
   const std::string_view header = answer.Header("Content-Type").value_or("");
   std::string type(header.substr(0, header.find_first_of("; ")));
@@ -29,7 +29,7 @@ bool IsJsonMediaType(std::string_view type) {
          type.ends_with("+json");
 }
 
-// What the server says to a call that has no data may be anything, but neither of these.
+// The server's answer to a call without data may be anything except a web page or broken JSON.
 bool IsRubbish(const WebResponse& answer) {
   const std::string type = MediaTypeOf(answer);
   if (answer.Body.empty() || !IsJsonMediaType(type)) return type == "text/html";

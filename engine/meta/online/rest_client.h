@@ -1,6 +1,6 @@
-// What all calls to the game's servers share: the address, JSON both ways, and that a failure is an answer like any
-// other. Only a cancellation is thrown, by the caller's token or because the engine ends. Without a server every call
-// ends at once, unanswered.
+// What all calls to the game's servers have in common: the address, and JSON for requests and answers. Errors are
+// returned like other answers. Only cancellations are thrown, if the caller's token is cancelled or the engine ends. If
+// no server is set, every call ends at once without an answer.
 #pragma once
 
 #include <optional>
@@ -16,12 +16,12 @@ namespace engine {
 
 struct ApiClientSettings;
 
-// Names the player to the profile and tournament servers.
+// Identifies the player to the profile and tournament servers.
 inline constexpr char UserIdHeader[] = "user-id";
 
 struct RestRequest {
   platform::HttpMethod Method = platform::HttpMethod::Get;
-  std::string Path;  // with its query
+  std::string Path;  // including its query
   std::optional<platform::Guid> UserId = {};
   std::string JsonBody = {};
   std::chrono::milliseconds Timeout = platform::WebRequest().Timeout;
@@ -32,7 +32,8 @@ std::string ToWireJson(const T& record) {
   return platform::WriteJson(record, platform::JsonLayout::Wire);
 }
 
-// "2024-03-05T07:08:09Z": the reading as it is, whatever its kind, in whole seconds.
+// Returns for example "2024-03-05T07:08:09Z". Uses the time without any conversion, even if it is not in UTC, and drops
+// fractions of a second.
 std::string ToIso8601(platform::DateTime dateTime);
 
 class RestClient {
@@ -42,8 +43,8 @@ class RestClient {
 
   bool HasServer() const;
 
-  // For a call that only has a status to tell. A success with a page or with broken JSON in it comes from something on
-  // the way, such as a hotel's network, and counts as no answer.
+  // For calls that return only a status. A successful answer that contains a web page or broken JSON counts as no
+  // answer, because it comes from something between the device and the server, such as a hotel's network.
   platform::Task<RestResponse> Execute(RestRequest request, platform::CancellationToken token = {});
 
   template <class T>
@@ -56,7 +57,7 @@ class RestClient {
     co_return response;
   }
 
-  // Those that are on their way.
+  // Cancels all running calls.
   void CancelCalls() { std::exchange(_calls, platform::CancellationSource()).Cancel(); }
 
  private:

@@ -1,4 +1,4 @@
-// What came of a call to one of the game's servers.
+// The result of a call to one of the game's servers.
 #pragma once
 
 #include <cstdint>
@@ -12,14 +12,14 @@ namespace engine {
 
 struct RestResponse {
   std::int32_t StatusCode = HttpStatus::NoAnswer;
-  std::string ErrorMessage;  // fit for the log: it quotes neither the address nor the answer
+  std::string ErrorMessage;  // may be logged, because it contains neither the address nor the answer
 
   bool IsSuccessful() const { return IsSuccessStatusCode(StatusCode); }
 };
 
 template <class T>
 struct RestResponseWith : RestResponse {
-  std::optional<T> Data;  // of a success, if all of it could be read
+  std::optional<T> Data;  // only for a successful call whose data could be read completely
 
   const T& RequireData() const {
     if (!Data) throw platform::Exception(ErrorMessage);

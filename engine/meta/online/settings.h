@@ -1,5 +1,5 @@
-// Where the game's servers are. The program knows no address of its own: the application fills these in before the
-// first login, and what it leaves empty is never contacted.
+// The addresses of the game's servers. The program contains no addresses. The application sets them before the first
+// login, and servers without an address are never contacted.
 //
 //   container.GetInstance<ApiClientSettings>().BaseUrl = addresses.GetBackEndBaseUrl(BackEndUrlType::LocalUrl);
 #pragma once
@@ -12,7 +12,7 @@ namespace engine {
 struct ApiClientSettings {
   std::string BaseUrl;  // "https://host", without a path
 
-  // Without a server the game is played on the device alone, and nothing waits for one.
+  // Without a server, the game runs on the device alone, and nothing waits for a server.
   bool HasServer() const { return !BaseUrl.empty(); }
 };
 
@@ -26,10 +26,10 @@ struct BackEndBaseUrlProvider {
   const std::string& GetBackEndBaseUrl(BackEndUrlType type) const;
 };
 
-// Whom to ask whether there is an internet.
+// The addresses for checking the internet connection.
 struct ConnectivitySettings {
   std::string PingIpAddress;
-  std::string HttpGetAddress;  // a page that answers 204
+  std::string HttpGetAddress;  // a page that answers with status 204
   std::string HttpsGetAddress;
 };
 

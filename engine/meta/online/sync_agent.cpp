@@ -25,7 +25,8 @@ namespace {
 
 constexpr std::chrono::seconds SendTimeLimit{5};
 constexpr std::chrono::seconds IdlePause{1};
-// Each entry that moves is written to the device, and weeks without a connection leave a long backlog.
+// The limit exists because each entry that moves is written to the device, and weeks without a connection make the
+// backlog long.
 constexpr std::uint32_t EntriesPerFrame = 8;
 constexpr int BackOffInSeconds[] = {1, 2, 4, 8, 16};
 
@@ -61,7 +62,8 @@ void ClientServerSyncAgent::StartService() {
 }
 
 Task<> ClientServerSyncAgent::ProcessRequestsAsync(CancellationToken closing) {
-  // Of the entries that were passed over since the last one was sent. Meeting the first again ends a round.
+  // The first entry that was skipped since the last one was sent. When it comes up again, all entries have been
+  // checked.
   Entry firstWaiting;
   DateTime nextDue = DateTime::Max();
 
@@ -87,7 +89,7 @@ Task<> ClientServerSyncAgent::ProcessRequestsAsync(CancellationToken closing) {
     } else {
       firstWaiting = nullptr;
       const std::optional<Notifications> answer = co_await TrySend(entry->Request, closing);
-      // Another player may have taken the device over, and the backlog with it.
+      // Another player may have taken over the device meanwhile, which replaces the backlog.
       if (_dataAccess.TryPeekClientServerSyncBacklog() != entry) continue;
       if (answer) {
         for (const Ref<INotification>& notification : *answer) _dataAccess.EnqueueNotificationToBacklog(notification);
@@ -100,7 +102,7 @@ Task<> ClientServerSyncAgent::ProcessRequestsAsync(CancellationToken closing) {
   }
 }
 
-// No longer than the longest back-off, because the device's clock may be put back meanwhile.
+// Waits at most as long as the longest back-off, because the device's clock may be set back meanwhile.
 Task<> ClientServerSyncAgent::IdleUntil(DateTime time, CancellationToken closing) {
   for (int seconds = 0; seconds <= BackOffInSeconds[4]; ++seconds) {
     co_await _loop.Delay(IdlePause, closing);
@@ -113,7 +115,7 @@ Task<std::optional<ClientServerSyncAgent::Notifications>> ClientServerSyncAgent:
   const platform::TimeLimit limit(_loop, SendTimeLimit, closing);
   const Task<ClientServerSyncResult> sending = _mediator.Send(request, limit.Token());
   co_await sending.End();
-  closing.ThrowIfCancelled();  // a handler that heeds no token may have outlived this agent
+  closing.ThrowIfCancelled();  // a handler that ignores its token may end later than this agent
   if (sending.IsCancelled()) co_return std::nullopt;
   try {
     const ClientServerSyncResult& result = sending.Result();
@@ -127,7 +129,7 @@ Task<std::optional<ClientServerSyncAgent::Notifications>> ClientServerSyncAgent:
   }
 }
 
-// In this order: should the program end between the two, the request is sent twice and not lost.
+// Adds before it removes, so that if the program ends in between, the request is sent twice instead of being lost.
 void ClientServerSyncAgent::MoveToBack(const Entry& head) {
   _dataAccess.EnqueueClientServerSyncBacklog(head);
   _dataAccess.TryDequeueClientServerSyncBacklog();

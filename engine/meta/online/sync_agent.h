@@ -1,6 +1,6 @@
-// What the server has to hear of is never sent by the request that caused it. It goes into a backlog in the store, and
-// a loop beside the requests sends it, one at a time and again and again until it has arrived, also after a restart.
-// What the server has to tell waits in a second backlog for the next answer to the client.
+// Sends messages to the server in the background. Requests don't send them directly: they add them to a backlog in the
+// store. A loop sends one at a time, and repeats this until the message has arrived, even after a restart. What the
+// server has to tell the player waits in a second backlog for the next answer to the client.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +24,7 @@ class ITimeUtils;
 class RestClient;
 
 struct ClientServerSyncResult {
-  bool WasSuccessfullyProcessed = false;  // else it is tried again later
+  bool WasSuccessfullyProcessed = false;  // if false, it is tried again later
   std::vector<platform::Ref<INotification>> Notifications = {};
 };
 
@@ -38,7 +38,7 @@ class ClientServerBacklogRequestModel final : public platform::Object {
   Past<platform::DateTime> LastAttemptTime;
 
   void IncrementFailedAttempts(const ITimeUtils& timeProvider);
-  // It is due after that; each failure makes the wait longer.
+  // The next attempt may start after this time. Each failure makes the wait longer.
   platform::DateTime EndOfBackOff() const;
 
   static void Describe(platform::Description<ClientServerBacklogRequestModel>& type);
@@ -54,12 +54,12 @@ class ClientServerSyncAgent {
         _dataAccess(dataAccess),
         _loop(loop),
         _server(server) {}
-  // Ends the loop. A request that is on its way stays in the backlog.
+  // Ends the loop. A request that is being sent stays in the backlog.
   ~ClientServerSyncAgent() { _closing.Cancel(); }
 
   void AddRequest(platform::Ref<const IBacklogRequest> request);
 
-  // Does nothing while the loop runs, or where there is no server.
+  // Does nothing if the loop is running, or if there is no server.
   void StartService();
 
  private:
@@ -68,7 +68,7 @@ class ClientServerSyncAgent {
 
   platform::Task<> ProcessRequestsAsync(platform::CancellationToken closing);
   platform::Task<> IdleUntil(platform::DateTime time, platform::CancellationToken closing);
-  // What the server has to tell. Absent unless the request was processed.
+  // Returns the server's notifications, or nothing if the request was not processed.
   platform::Task<std::optional<Notifications>> TrySend(platform::Ref<const IBacklogRequest> request,
                                                        platform::CancellationToken closing);
   void MoveToBack(const Entry& head);

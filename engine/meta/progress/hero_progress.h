@@ -1,4 +1,4 @@
-// How far each hero has come, and what a new one brings along. Runs of events count for none of it.
+// Updates each hero's progress, and gives what comes with a new hero. Runs of events don't count.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -9,7 +9,7 @@ namespace engine {
 class GameMetadataController;
 class PlayerHeroData;
 
-// Keeps the furthest world, stage and spin, announces every advance, and counts the runs played.
+// Records the furthest world, stage and spin, sends a signal for every advance, and counts the runs.
 class GameProgressController final : public Receives<GameOverSignal, StageCompletedSignal, SpinEndedSignal> {
  public:
   GameProgressController(GameSignalController& signals, const GameMetadataController& content)
@@ -20,7 +20,7 @@ class GameProgressController final : public Receives<GameOverSignal, StageComple
   void OnSignalReceived(const SpinEndedSignal& signal) override;
 
  private:
-  // Absent in the run of an event.
+  // Returns nothing in the run of an event.
   platform::Ptr<PlayerHeroData> HeroOfRun(const IGameContext& context) const;
   void Advance(const IGameContext& context, PlayerHeroData& hero, std::int32_t stage, std::int32_t spin);
 
@@ -28,7 +28,7 @@ class GameProgressController final : public Receives<GameOverSignal, StageComple
   const GameMetadataController& _content;
 };
 
-// Gives the chest of every hero whom a level-up unlocks.
+// Gives a hero's chest when a level-up unlocks the hero.
 class HeroService final : public Receives<PlayerLeveledUpSignal> {
  public:
   explicit HeroService(const GameMetadataController& content) : _content(content) {}

@@ -1,5 +1,5 @@
-// The time from one request to the next goes to the hero and the mode of the run that the player is in. Time without a
-// run is added to the next one.
+// Adds the time between two requests to the hero and the mode of the player's current run. Time without a run is added
+// to the next run.
 #pragma once
 
 #include "engine/contracts/signals.h"

@@ -1,5 +1,6 @@
-// The player's experience and level. However many levels one grant brings, there is one signal and one notification.
-// The levels' rewards are drawn here, and wait in that notification until the player claims it.
+// The player's experience and level. One grant of experience causes only one signal and one notification, even if it
+// brings several levels. The rewards for the levels are drawn here, and wait in the notification until the player
+// claims it.
 #pragma once
 
 #include "engine/contracts/rewards.h"
@@ -13,17 +14,17 @@ class INotificationService;
 
 class PlayerXpService final : public ICollectEnumerableHandler<CollectXpMultiplierDetailsDtoRequest> {
  public:
-  // Only a damaged save holds experience for more. What is left over stays for the next grant.
+  // Only a damaged save can contain experience for more levels. The rest stays for the next grant.
   static constexpr std::int32_t MaxLevelsPerGrant = 1000;
 
   PlayerXpService(const GameMetadataController& content, GameSignalController& signals,
                   INotificationService& notifications, IDebug& debug)
       : _content(content), _signals(signals), _notifications(notifications), _debug(debug) {}
 
-  // A negative amount takes experience, but never a level.
+  // A negative amount lowers the experience, but never the level.
   void GiveXp(const IGameContext& context, std::int64_t xpToGive);
 
-  // The run's bonuses of experience.
+  // Returns the run's bonuses on experience.
   std::vector<platform::Ref<MultiplicativeXpDetailsDTO>> Handle(
       const CollectXpMultiplierDetailsDtoRequest& request) override;
 

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// A clock that was turned back changes nothing but the date.
+// If the clock was turned back, only the date changes.
 void UpdateConsecutiveLogins(PlayerConsecutiveLogins& streak, platform::DateTime today) {
   const platform::DateTime nextDay = streak.LastLoginUtcDate.Date().AddDays(1);
   if (nextDay == today) ++streak.ConsecutiveLogins;
@@ -50,7 +50,7 @@ void ConsecutiveLoginsService::TrySyncInGameModifiers(const IGameContext& contex
 void RetentionMilestonesService::UnlockRetentionMilestones(const IContext& context) {
   Player& player = *context.Player();
   if (auto& milestones = player.RetentionMilestonesData) {
-    // The device's clock may have been ahead on that day.
+    // The device's clock may have been wrong and ahead on that day.
     if (const auto startOfFuture = _time.StartOfFuture())
       milestones->ActivatedAtUtc = std::min(milestones->ActivatedAtUtc, startOfFuture->Date());
     return;

@@ -1,4 +1,4 @@
-// What the player gains by coming back. Days are those of UTC.
+// What the player gets for coming back. All days are in UTC.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -10,8 +10,8 @@ class ContentLockerHandler;
 class GameMetadataController;
 class ITimeUtils;
 
-// Counts the days in a row on which the player has played, and keeps the modifiers that they earn in the run at hand.
-// It looks at every spin too, since a run may last past midnight. After a missed day the count begins again at 0.
+// Counts on how many days in a row the player has played, and keeps the current run's modifiers for this up to date. It
+// also checks at each spin, because a run may continue past midnight. After a missed day the count starts again at 0.
 class ConsecutiveLoginsService final
     : public Receives<PlayerLoggedInSignal, SpinStartedSignal, ActiveGameChangedSignal> {
  public:
@@ -31,7 +31,8 @@ class ConsecutiveLoginsService final
   const ContentLockerHandler& _lockers;
 };
 
-// Notes, once and for good unless it lies in the future, the day from which the player's retention milestones count.
+// Stores the day from which the player's retention milestones are counted. It never changes later, unless it is in the
+// future.
 class RetentionMilestonesService final
     : public Receives<StageCompletedSignal, PlayerLeveledUpSignal, PlayerLoggedInSignal> {
  public:

@@ -15,7 +15,7 @@ using platform::OrderedMap;
 
 namespace {
 
-// What all entities of one type, or of one group, came to in one spin.
+// The totals of all entities of one type, or of one group, in one spin.
 struct SpinTally {
   std::int32_t Instances = 0;
   std::int32_t MaxCounter = 0;

@@ -1,5 +1,5 @@
-// Keeps the player's lifetime statistics, and the gains of the run by entity and by group. It is the last of the
-// services between runs to hear a signal, so the others still see the numbers from before it.
+// Updates the player's statistics over all runs, and the gains of the current run by entity and by group. Among the
+// services between runs it receives signals last, so the others still see the old numbers.
 #pragma once
 
 #include "engine/contracts/signals.h"

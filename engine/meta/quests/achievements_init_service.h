@@ -1,5 +1,5 @@
-// Begins the player's achievements once their locker opens; until then none of them counts. Every later login adds
-// those that are new in content, even if the locker has shut again.
+// Starts the player's achievements when their locker opens; before that, nothing counts for them. Every later login
+// adds achievements that are new in content, even if the locker has closed again.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -15,7 +15,7 @@ class AchievementsInitService final : public Receives<PlayerLoggedInSignal, Play
   AchievementsInitService(const GameMetadataController& content, const ContentLockerHandler& lockers)
       : _content(content), _lockers(lockers) {}
 
-  // Of a player who has just come.
+  // For a player at login.
   void BeginWith(Player& player) const;
 
   void OnSignalReceived(const PlayerLoggedInSignal& signal) override { BeginWith(*signal.Context.Player()); }

@@ -1,4 +1,4 @@
-// What the services share that turn signals into the progress of quests and achievements.
+// The common base of the services that turn signals into progress of quests and achievements.
 #pragma once
 
 #include <typeinfo>
@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// One quest or achievement, for the length of one signal.
+// One quest or achievement while one signal is handled.
 template <class TData>
 struct ProgressTrackerContext {
   const IGameContext& Context;
@@ -21,7 +21,7 @@ struct ProgressTrackerContext {
   void SetIfHigher(std::int64_t progress) const { UpdateService.TrySetProgressIfHigher(Context, Id, progress); }
 };
 
-// Called while the exception is being handled.
+// Must be called from a catch block.
 void LogTrackerFailure(IDebug& debug, const std::type_info& signal,
                        const IProgressTrackerUpdateService::Tracker& tracker);
 
@@ -34,7 +34,7 @@ class BaseProgressTrackerService {
  protected:
   using Tracker = ProgressTrackerContext<TData>;
 
-  // Achievements, then quests. A tracker that fails is logged, and the others still count.
+  // Visits the achievements first, and then the quests. If one fails, that is logged and the others still count.
   template <class Signal, std::invocable<const Tracker&> Handle>
   void ForEachTracker(const Signal& signal, Handle handle) {
     for (IProgressTrackerUpdateService* const service : _updateServices.GetAllProgressTrackerUpdateServices()) {
@@ -54,7 +54,7 @@ class BaseProgressTrackerService {
   const ProgressTrackerUpdateServiceProvider& _updateServices;
 };
 
-// For a service that hears one signal.
+// The base of services that receive one kind of signal.
 template <class TData, class TSignal>
 class BaseProgressTrackerSignalService : public BaseProgressTrackerService<TData>, public Receives<TSignal> {
  public:

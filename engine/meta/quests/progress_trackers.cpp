@@ -25,7 +25,7 @@ struct CountedGains {
   }
 };
 
-// Relics count only for a tracker that names them.
+// Relics count only if the tracker names them.
 CountedGains GainsFor(const ISymbolRelatedProgressTrackerMetadata& tracker, const IGameSpinContext& context) {
   CountedGains gains;
   if (!tracker.TargetEntities) {

@@ -1,4 +1,4 @@
-// One service for each thing that a quest or an achievement can count.
+// There is one service for each thing that quests and achievements can count.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// ---- One for each time that it happens
+// ---- Services that count every signal
 
 template <class TData, class TSignal>
 class CountingProgressTrackerService final : public BaseProgressTrackerSignalService<TData, TSignal> {
@@ -34,7 +34,7 @@ using StageCompletionCountProgressTrackerService =
 using UpgradeSymbolsProgressTrackerService =
     CountingProgressTrackerService<IUpgradeSymbolsProgressTrackerMetadata, SymbolUpgradedSignal>;
 
-// ---- The same, where it is what the tracker asks for
+// ---- Services that count a signal only if it matches the tracker
 
 class DestroyCountProgressTrackerService final
     : public BaseProgressTrackerSignalService<IDestroyCountProgressTrackerMetadata, EntityDestroyedSignal> {
@@ -48,7 +48,7 @@ class RemoveCountProgressTrackerService final
   void TryHandleProgressionSignal(const Tracker& tracker, const EntityRemovedSignal& signal) override;
 };
 
-// A run that was lost or given up has cleared nothing.
+// Runs that were lost or given up don't count.
 class WorldCompletedProgressTrackerService final
     : public BaseProgressTrackerSignalService<IWorldCompletedProgressTrackerMetadata, GameOverSignal> {
   using BaseProgressTrackerSignalService::BaseProgressTrackerSignalService;
@@ -80,7 +80,7 @@ class QuestCompletionCountProgressTrackerService final
   const GameMetadataController& _content;
 };
 
-// ---- The highest so far
+// ---- Services that record the highest value so far
 
 class PlayerLevelProgressTrackerService final
     : public BaseProgressTrackerSignalService<IPlayerLevelProgressTrackerMetadata, PlayerLeveledUpSignal> {
@@ -94,7 +94,7 @@ class ReachStageProgressTrackerService final
   void TryHandleProgressionSignal(const Tracker& tracker, const NewStageStartedSignal& signal) override;
 };
 
-// Looks before and after a spin, so that both what is destroyed in it and what is made count.
+// Counts before and after a spin, so that symbols that are destroyed or created during the spin count too.
 class SymbolCountProgressTrackerService final : public BaseProgressTrackerService<ISymbolCountProgressTrackerMetadata>,
                                                 public Receives<SpinEndedSignal, SpinStartedSignal> {
  public:
@@ -109,8 +109,8 @@ class SymbolCountProgressTrackerService final : public BaseProgressTrackerServic
 
 // ---- Coins
 
-// Counts what the cells gain, before the board's multiplier and the stake: the best cell, the best spin, the sum of
-// one run or of all.
+// Counts the coins that cells earn, without the board's multiplier and the stake: the best cell, the best spin, or the
+// sum of one run or of all runs.
 class GainInGameCurrencyProgressTrackerService final
     : public BaseProgressTrackerService<IGainInGameCurrencyProgressTrackerMetadata>,
       public Receives<SpinEndedSignal, NewGameStartedSignal> {

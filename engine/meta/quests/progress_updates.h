@@ -1,7 +1,8 @@
-// Quests and achievements are both trackers: something that content wants counted, and a target. Whoever counts needs
-// to know neither; each family has a service here that keeps its progress and knows what reaching the target means.
+// Quests and achievements are both trackers: they count something until it reaches a target. The code that counts
+// doesn't need to know which of them it is. Each of the two has a service here that updates its progress and handles a
+// reached target.
 //
-// Progress never falls below 0. A tracker that cannot progress is logged and stays as it is.
+// Progress never falls below 0. A tracker that cannot progress is logged and not changed.
 #pragma once
 
 #include <span>
@@ -34,7 +35,7 @@ class IProgressTrackerUpdateService {
                                     std::int64_t toIncrement) = 0;
   virtual void TrySetProgressIfHigher(const IGameContext& context, const platform::Guid& id, std::int64_t toSet) = 0;
 
-  // Those that can progress now and whose data is a TData.
+  // Returns the trackers that can progress now and whose data is a TData.
   template <std::derived_from<IProgressTrackerMetadata> TData>
   std::vector<Tracker> GetRelevantProgressTrackers(const IGameContext& context) const {
     return FindTrackers(context, [](const platform::Object& record) -> const IProgressTrackerMetadata* {
@@ -43,13 +44,14 @@ class IProgressTrackerUpdateService {
   }
 
  protected:
-  // Null for a record of another kind.
+  // Returns null for a record of another kind.
   using AsTracker = const IProgressTrackerMetadata* (*)(const platform::Object& record);
 
   virtual std::vector<Tracker> FindTrackers(const IGameContext& context, AsTracker asTracker) const = 0;
 };
 
-// At its target a quest becomes claimable. Only increments tell the player of the thresholds on the way there.
+// When a quest reaches its target, the player can claim it. Only increments cause notifications about the thresholds
+// before that.
 class QuestProgressTrackerUpdateService final : public IProgressTrackerUpdateService {
  public:
   QuestProgressTrackerUpdateService(const GameMetadataController& content, IDebug& debug, GameSignalController& signals,
@@ -61,7 +63,7 @@ class QuestProgressTrackerUpdateService final : public IProgressTrackerUpdateSer
   void TrySetProgressIfHigher(const IGameContext& context, const platform::Guid& id, std::int64_t toSet) override;
 
  private:
-  // The quest of a hero counts only in that hero's runs.
+  // A quest for one hero counts only in runs of that hero.
   std::vector<Tracker> FindTrackers(const IGameContext& context, AsTracker asTracker) const override;
   platform::Ref<ActiveQuestState> FindActiveQuest(const IGameContext& context, const platform::Guid& id,
                                                   std::string_view operation);
@@ -75,13 +77,13 @@ class QuestProgressTrackerUpdateService final : public IProgressTrackerUpdateSer
   const ITimeUtils& _time;
 };
 
-// At its target an achievement gains one level and begins again at 0; what went beyond the target is dropped.
+// When an achievement reaches its target, it gains one level and starts again at 0. Progress beyond the target is lost.
 class AchievementsProgressTrackerUpdateService final : public IProgressTrackerUpdateService {
  public:
   AchievementsProgressTrackerUpdateService(const GameMetadataController& content, INotificationService& notifications)
       : _content(content), _notifications(notifications) {}
 
-  // These throw for a player without achievements, and for an id that content doesn't have.
+  // These functions throw if the player has no achievements, or if the id is missing in content.
   void TrySetProgress(const IGameContext& context, const platform::Guid& id, std::int64_t toSet) override;
   void TryIncrementProgress(const IGameContext& context, const platform::Guid& id, std::int64_t toIncrement) override;
   void TrySetProgressIfHigher(const IGameContext& context, const platform::Guid& id, std::int64_t toSet) override;
@@ -93,7 +95,7 @@ class AchievementsProgressTrackerUpdateService final : public IProgressTrackerUp
   INotificationService& _notifications;
 };
 
-// All of them, in the order of their registration.
+// All these services, in the order in which they are registered.
 class ProgressTrackerUpdateServiceProvider {
  public:
   explicit ProgressTrackerUpdateServiceProvider(std::span<IProgressTrackerUpdateService* const> services)

@@ -1,6 +1,6 @@
-// Keeps the player's quest slots filled. They appear at the end of the request that unlocks them. From then on, before
-// every request, a quest that is claimed and was completed long enough ago gives way to one of those that the player
-// has completed least often.
+// Keeps the player's quest slots filled. The slots appear at the end of the request that unlocks them. After that,
+// before every request, each claimed quest that was completed long enough ago is replaced by one that the player has
+// completed least often.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -20,7 +20,7 @@ class QuestService final : public Receives<CommandReceivedSignal, CommandHandled
  public:
   using ForcedQuests = platform::OrderedMap<platform::Guid, QuestDifficultyType>;
 
-  // A client whose countdown has just run out gets its quest, though the clocks differ a little.
+  // A small tolerance for different clocks, so that the client gets the new quest when its countdown ends.
   static constexpr double TimeBufferInSeconds = 2;
 
   QuestService(const GameMetadataController& content, IDebug& debug, const ITimeUtils& time,
@@ -34,18 +34,19 @@ class QuestService final : public Receives<CommandReceivedSignal, CommandHandled
         _notifications(notifications),
         _lockers(lockers) {}
 
-  // The first free slots get `forceIds`. Throws at a slot for which there is no quest; those before it stay filled.
+  // The first free slots get the quests in `forceIds`. Throws if there is no quest for a slot; the slots before it stay
+  // filled.
   void TryRefreshQuests(Player& player, const ForcedQuests& forceIds = {});
 
   void OnSignalReceived(const CommandReceivedSignal& signal) override;
   void OnSignalReceived(const CommandHandledSignal& signal) override;
 
  private:
-  // What one refresh still has to do.
+  // The remaining work of one refresh.
   struct Vacancies {
     std::vector<platform::Guid> Slots;
     platform::OrderedMap<QuestDifficultyType, std::int32_t> DifficultiesToFill;
-    platform::OrderedSet<platform::Guid> SelectedQuests;  // which no slot may get
+    platform::OrderedSet<platform::Guid> SelectedQuests;  // these must not be used again
   };
 
   Vacancies FindVacancies(const QuestsPlayerData& quests) const;

@@ -1,4 +1,5 @@
-// Hands over a bundle that has been paid for. It holds what the shop showed, whatever booster is running.
+// Gives the player a bundle that was paid. It contains exactly what the shop showed, even if a reward booster is
+// active.
 #pragma once
 
 #include "engine/contracts/rewards.h"

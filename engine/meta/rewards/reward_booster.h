@@ -1,5 +1,5 @@
-// While the player's reward booster lasts, up to and including its last moment, new runs pay more. A run keeps the
-// multiplier with which it began, whatever becomes of the booster.
+// While the player's reward booster is active, including its last moment, new runs pay more. A run keeps the multiplier
+// with which it started, even if the booster ends or changes.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -24,7 +24,7 @@ class RewardBoosterController final : public Receives<CommandReceivedSignal, New
   const GameMetadataController& _content;
 };
 
-// Lists a running booster among the player's bonuses of experience.
+// Lists an active booster among the player's bonuses on experience.
 class InGameResourceGainBoosterService final : public ICollectHandler<CollectXpMultiplierDetailsDtoRequest> {
  public:
   InGameResourceGainBoosterService(const ITimeUtils& time, const GameMetadataController& content)

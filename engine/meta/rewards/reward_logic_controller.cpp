@@ -33,7 +33,7 @@ std::int32_t SaturatedSum(std::int32_t balance, std::int64_t amount) {
       balance + Clamp(amount, std::int64_t{Limits::min()} - balance, std::int64_t{Limits::max()} - balance));
 }
 
-// A debt that the player cannot pay is dropped.
+// If the player cannot pay a negative amount, nothing is taken.
 void ChangeBalance(Player& player, MetaGameResourceType currency, std::int64_t amount) {
   if (!player.Resources.TryToAdd(currency, amount)) player.Resources.TryToConsume(currency, -amount);
 }
@@ -123,7 +123,7 @@ void RewardLogicController::ExtendBooster(Player& player, const IConcreteRewardD
         "ProgressionBooster reward: Received event of type InGameResourceGainBooster, while expecting a extended "
         "reward with TimeSpan");
   }
-  // A booster that has run out takes nothing from the new one.
+  // If the old booster has ended, the new one starts now.
   const platform::DateTime now = _time.GetCurrentUtcDateTime();
   auto& until = player.BoostersData.HasInGameRewardBoosterUntil;
   until = std::max(until.value_or(now), now) + *duration;

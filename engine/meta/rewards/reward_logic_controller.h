@@ -1,4 +1,4 @@
-// Pays rewards into the player's save, each by the rule of its kind. Sums that would overflow stay at their limit.
+// Adds rewards to the player's save, each by the rule for its kind. Sums that are too large stay at their limit.
 #pragma once
 
 #include "engine/contracts/rewards.h"

@@ -25,10 +25,10 @@ using platform::Task;
 
 namespace {
 
-// The next player waits for it.
+// The next player has to wait during this time.
 constexpr std::chrono::seconds FarewellTimeLimit{5};
 
-// What the server doesn't take now is lost, and no reason to keep the next player out.
+// Errors are ignored, because the next player must not be kept waiting. What the server doesn't accept now is lost.
 Task<> TrySend(IGameContainer& container, Ref<const IBacklogRequest> request, platform::CancellationToken token) {
   co_await container.GetInstance<MediatorService>().Send(std::move(request), std::move(token)).End();
 }
@@ -39,10 +39,10 @@ Task<> UploadWhatIsLeft(IGameContainer& container, Ref<Player> former) {
   while (const auto entry = store.TryPeekClientServerSyncBacklog()) {
     if (entry->Request.As<const SyncScoreWithServerRequest>())
       co_await TrySend(container, entry->Request, limit.Token());
-    // The sync agent may have been faster.
+    // The sync agent may have removed the entry already.
     if (store.TryPeekClientServerSyncBacklog() == entry) store.TryDequeueClientServerSyncBacklog();
   }
-  // The server tells of a prize only once.
+  // Rewards are kept, because the server sends each only once.
   while (const auto notification = store.TryDequeueNotificationFromBacklog()) {
     const auto prize = notification.As<IClaimableNotification>();
     if (!prize) continue;
@@ -53,7 +53,7 @@ Task<> UploadWhatIsLeft(IGameContainer& container, Ref<Player> former) {
   co_await TrySend(container, Make<SyncLocalSaveWithServerRequest>(former->SaveNumber()), limit.Token());
 }
 
-// What such a run reaches would count for the world that its hero is in now.
+// These runs are deleted, because their progress would count for the world that the hero is in now.
 void DeleteRunsInOtherWorlds(IGameContainer& container, Ref<Player> save) {
   const auto& content = container.GetInstance<GameMetadataController>();
   const bool isInTutorial = IsInTutorial(container.GetInstance<ContextProvider>().GetContext(save, nullptr));

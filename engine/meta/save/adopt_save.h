@@ -1,4 +1,4 @@
-// How a save from the server takes the place of the device's own.
+// Replaces the device's save with one from the server.
 #pragma once
 
 #include "platform/async/task.h"
@@ -9,9 +9,10 @@ namespace engine {
 class IGameContainer;
 class Player;
 
-// Stores it as the player to go on with. If it is another player's, the former one's account is told what only this
-// device knows of them, and then nothing of them stays: neither runs and scores, nor what the server has not taken, nor
-// what the client has noted. Of the same player's, runs stay where the save has their heroes.
+// Stores the save and continues with its player. If that is another player, first everything that only this device
+// knows is sent to the former player's account. After that, all data of the former player is deleted: runs, scores,
+// everything that the server has not accepted, and the client's own notes. If it is the same player, runs are kept if
+// the new save has their hero in the same world.
 platform::Task<> AdoptSave(IGameContainer& container, platform::Ref<Player> save);
 
 }  // namespace engine

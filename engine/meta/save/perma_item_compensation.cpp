@@ -17,7 +17,7 @@ struct PermaItem {
   RarityType Rarity;
 };
 
-// Content no longer has them.
+// These items are missing in today's content.
 constexpr PermaItem PermaItems[] = {
     {"9dcaf7a2-cec2-459f-97b7-57f600f36dc7"_guid, RarityType::Common},
     {"fb415b67-2ddd-4f62-87e3-f1575dd3c26f"_guid, RarityType::Common},

@@ -8,8 +8,8 @@ namespace engine {
 
 class RelicsUpgradeConfig;
 
-// The gems that the items of an early save are worth, by today's prices of upgrades. An item that never existed is
-// logged and worth nothing. Throws where content has no prices for an item's rarity.
+// Returns the value in gems of the items in an early save, by today's prices of upgrades. An unknown item is logged and
+// worth nothing. Throws if content has no prices for an item's rarity.
 std::int64_t GetGemCompensation(const platform::OrderedMap<platform::Guid, PlayerRelicData>& permaItemsData,
                                 const RelicsUpgradeConfig& upgrades, IDebug& debug);
 

@@ -24,7 +24,7 @@ using namespace platform::literals;
 
 namespace {
 
-// What a step works on.
+// The data for one migration step.
 struct Migration {
   IGameContainer& Services;
   engine::Player& Player;
@@ -82,7 +82,7 @@ void ChangePermaItemIds(const Migration& migration) {
   }
 }
 
-// Empty for an achievement of which the statistics know nothing.
+// Returns nothing if the statistics contain no number for the achievement.
 std::optional<std::int64_t> CountInStatistics(const Migration& migration, const BaseAchievementMetadata& achievement) {
   const StatisticsTracker& statistics = migration.Player.Progress.StatisticsTracker;
   if (Is<ISpinTotalTimesProgressTrackerMetadata>(achievement)) return statistics.SpinAmount;
@@ -105,7 +105,7 @@ std::optional<std::int64_t> CountInStatistics(const Migration& migration, const 
 
 void SyncAchievementPlayerData(AchievementProgressPlayerData& progress, std::int64_t value,
                                const BaseAchievementMetadata& achievement, std::int32_t maxLevel) {
-  // A count is used up level by level; a record is not.
+  // For a count, the targets of all levels are subtracted one after the other. A record counts fully for every level.
   const bool shouldSumTargets = !Is<IReachStageProgressTrackerMetadata>(achievement);
   std::int32_t level = 0;
   for (; level < maxLevel && achievement.GetTarget(level) <= value; ++level) {
@@ -181,7 +181,7 @@ struct MigrationStep {
   void (*MigrationAction)(const Migration&) = nullptr;
 };
 
-// Each leads to the version of the next. Nothing leads on from 6.
+// Each step converts to the version of the next one. Version 6 cannot be converted.
 constexpr MigrationStep Migrations[] = {
     {0, Runs::Stay},
     {1, Runs::Stay},
@@ -220,7 +220,8 @@ Ref<Player> PlayerMigrationController::TryMigratePlayerData(NotificationList& no
   }
   const bool shouldCleanRunningGame = TryMigratePlayerDataInternal(*player, notifications);
   if (player->CurrentPlayerVersion != Player::LatestPlayerVersion) return player;
-  // The runs go first: were the program to end between the two, the steps would ask for it again.
+  // The runs are deleted first. If the program ends before the player is stored, the steps run again and request it
+  // once more.
   if (shouldCleanRunningGame) {
     store.ClearAllGames();
     player->LastActiveGameId.reset();

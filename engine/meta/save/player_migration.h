@@ -1,5 +1,6 @@
-// Brings a save of an older version up to Player::LatestPlayerVersion, a step for each version. A step that throws is
-// logged and ends the chain: the save keeps that step's version, and the next login tries again from there.
+// Converts a save of an older version to Player::LatestPlayerVersion, with one step for each version. If a step throws,
+// that is logged and the conversion stops: the save keeps the version of that step, and the next login continues from
+// there.
 #pragma once
 
 #include <cstdint>
@@ -16,23 +17,23 @@ class Player;
 
 class PlayerMigrationController {
  public:
-  // Tell the player of gems paid for what a step has taken away.
+  // Notifications about gems that the player gets for something that a step has removed.
   using NotificationList = AppendOnlyList<platform::Ref<INotification>>;
 
   explicit PlayerMigrationController(IGameContainer& container) : _container(container) {}
 
-  // The stored player, as far as the steps got; absent, and logged, when there is none. Once the save is up to date it
-  // is stored, and runs that the steps have made invalid are deleted.
+  // Converts the stored player and returns it, even if a step has failed. Returns nothing, and logs it, if there is no
+  // stored player. When the save is up to date, it is stored, and runs that the steps have made invalid are deleted.
   platform::Ref<Player> TryMigratePlayerData(NotificationList& notifications) const;
 
-  // A copy of a save from elsewhere; absent unless it could be brought all the way.
+  // Converts a copy of a save that is not stored here. Returns nothing if a step has failed.
   platform::Ref<Player> TryMigratePlayerSaveData(const Player& player, NotificationList& notifications) const;
 
-  // The versions that a step leads on from, oldest first.
+  // The versions that can be converted, oldest first.
   static std::vector<std::int32_t> GetAllFromVersions();
 
  private:
-  // Whether the stored runs have to go.
+  // Returns whether the stored runs must be deleted.
   bool TryMigratePlayerDataInternal(Player& player, NotificationList& notifications) const;
 
   IGameContainer& _container;

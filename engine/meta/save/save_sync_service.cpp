@@ -43,8 +43,9 @@ void ValidateMetadataReferencesInInGameEntities(std::vector<Ref<Entity>>& entiti
   }
 }
 
-// Of all heroes: every one in the worlds before a hero's last, and there those up to the best stage. While the
-// tutorial lasts, the first hero's best stage is one of the tutorial's own, which is worth nothing.
+// Returns the reached milestones of all heroes: all of those in the worlds before a hero's last one, and in that world
+// those up to the best stage. During the tutorial, the first hero's best stage belongs to the tutorial and doesn't
+// count.
 std::vector<Ref<const StageMilestoneMetadata>> ReachedMilestones(Player& player, const GameMetadataController& content,
                                                                  bool isInTutorial) {
   std::vector<Ref<const StageMilestoneMetadata>> reached;
@@ -143,8 +144,9 @@ void SaveSyncService::ValidateSeasonPassMetadataReferences(Player& player) {
   }
 }
 
-// Experience comes from stage milestones alone, so they say what the level should be. Whoever is above it, because
-// levels were nearer in a former build, still has what a milestone brings that nobody has claimed yet.
+// Corrects the player's level. Experience comes only from stage milestones, so these determine the level. If the level
+// is higher, because an earlier version of the game needed less experience, the player still gets the rewards of
+// unclaimed milestones.
 void SaveSyncService::SyncPlayerLevel(Player& player) {
   GameProgress& progress = player.Progress;
   const std::int32_t current = progress.XpData.Level;

@@ -1,5 +1,6 @@
-// Content changes from one version of the game to the next, and a save may name what is no longer there. This repairs
-// such a save at login, so that every other service can trust the ids in it. What is missing is logged as a warning.
+// Content changes from one version of the game to the next, and a save may refer to something that is now missing. This
+// class repairs such a save at login, so that all other services can rely on the ids in it. Missing things are logged
+// as warnings.
 #pragma once
 
 namespace engine {
@@ -29,16 +30,16 @@ class SaveSyncService {
         _dataAccess(dataAccess),
         _assertTool(assertTool) {}
 
-  // Also pays for stage milestones that were reached and never claimed, which may bring a level: a notification scope
-  // has to be open. Never throws; a repair that fails is logged, and the others are made.
+  // Also gives the rewards of stage milestones that were reached and never claimed. This may raise the level, so a
+  // notification scope must be open. Never throws: if a repair fails, that is logged and the others still run.
   void ValidateMetadataReferencesInPlayerData(Player& player);
-  // Relics that an earlier repair has set aside, and that content has again.
+  // Gives back relics that an earlier repair has set aside, if content contains them again.
   void TryRestoreInvalidMetadataReferences(Player& player) const;
 
   void ValidateMetadataReferencesInGameData(Game& game) const;
-  // What has lost a part of itself would fail again and again.
+  // Removes rules that have lost a part, because they would fail again and again.
   void DropDamagedRules(Game& game) const;
-  // No answer could describe them.
+  // These runs must be deleted, because no answer could describe them.
   void DeleteRunsOfUnknownWorlds(Player& player) const;
 
  private:

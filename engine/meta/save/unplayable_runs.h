@@ -1,5 +1,5 @@
-// A login takes out of a run what content no longer has, and passes over what can't be asked any more. Some runs can't
-// be mended so.
+// At login, missing content is removed from the runs, and questions without an answer are skipped. Some runs cannot be
+// repaired in this way.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,8 @@ namespace engine {
 class Game;
 class GameMetadataController;
 
-// Why a stored run could not go on with this content, in words for the log. Nothing for one that can.
+// Returns the reason why a stored run cannot continue with this content, as text for the log. Returns nothing if it
+// can.
 std::optional<std::string> FindWhyUnplayable(const Game& run, const GameMetadataController& content);
 
 }  // namespace engine

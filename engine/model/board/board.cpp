@@ -17,7 +17,7 @@ Board::Board(SimpleVector2Int size, std::int32_t spinAmountInvested) : _spinAmou
 
 void Board::SetSize(SimpleVector2Int size) {
   if (size.x < _size.x || size.y < _size.y) throw platform::Exception("A board cannot become smaller");
-  // Sizes come from content and saves, and indexes must stay far from overflowing.
+  // The limit exists because sizes come from content and saves, and cell indexes must not overflow.
   constexpr std::int32_t LongestSide = 1000;
   if (size.x > LongestSide || size.y > LongestSide) throw platform::Exception("A board cannot be that large");
   _size = size;

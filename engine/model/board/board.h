@@ -1,9 +1,9 @@
-// The grid that one spin fills with symbols, and the relics that take part in it. Working data of that spin, never
-// saved.
+// The board of one spin: its grid of symbols, and the relics that take part. It exists only during the spin and is
+// never saved.
 //
-// Queries find each next element when the caller gets there, so effects may change the board while they walk over it.
-// When it grows meanwhile, walks over all of it, a row or a column go on over the cells that it had.
-// Coordinates must lie on the board.
+// Queries find each element only when it is needed, so effects may change the board during a loop over it. If the board
+// grows during a loop over all cells, a row or a column, the loop visits only the old cells. Coordinates must be on the
+// board.
 #pragma once
 
 #include <cstdint>
@@ -31,14 +31,14 @@ class Board : public platform::Recycled {
   Board(const Board&) = delete;
   Board& operator=(const Board&) = delete;
 
-  // Multiplies the board's total; modifiers add to it.
+  // A factor for the total that the board earns. Modifiers add to it.
   float EntireBoardMultiplier = 1;
 
-  // The amount staked on the spin. Counters and luck grow with it.
+  // The stake of the spin. Changes of counters and luck grow with it.
   std::int32_t SpinAmountInvested() const { return _spinAmountInvested; }
   SimpleVector2Int Size() const { return _size; }
-  // The cell (x, y) at x + y * width. They are made when first asked for: each destruction has a relic's counter
-  // counted on an empty board of its own, at which nobody looks.
+  // The cell (x, y) is at index x + y * width. The cells are created when they are first needed, because many boards
+  // are created only as a context and never use them.
   const platform::ScratchList<Cell*>& Cells() const {
     if (_cells.empty()) MakeFirstCells();
     return _cells;
@@ -46,12 +46,12 @@ class Board : public platform::Recycled {
   const platform::ScratchList<BaseEntityContainer*>& Relics() const { return _relics; }
 
   std::int32_t CoordToIndex(SimpleVector2Int coord) const { return coord.x + coord.y * _size.x; }
-  // Throws when the board has no such index.
+  // Throws if the board has no such index.
   Cell& operator[](std::int32_t index) { return *Cells().at(static_cast<std::size_t>(index)); }
   Cell& operator[](SimpleVector2Int coord) { return (*this)[CoordToIndex(coord)]; }
 
-  // Symbols by index, then relics in their order. Those who certainly lack one of the component types, given as a
-  // GameComponentTypeCache::TypeFilter, are left out.
+  // The symbols by cell index, and then the relics in their order. `componentTypes` is a
+  // GameComponentTypeCache::TypeFilter. Entities that certainly lack one of its types are left out.
   platform::Walk<EntityWalk> CurrentEntities(std::uint64_t componentTypes = 0);
   platform::Walk<EntityWalk> CurrentSymbols();
   platform::Ptr<IEntityDecorator> TryGetEntityWithInstanceId(InstanceId instanceId);
@@ -59,31 +59,34 @@ class Board : public platform::Recycled {
 
   platform::Walk<CellWalk> GetCellsInRow(std::int32_t row);
   platform::Walk<CellWalk> GetCellsInColumn(std::int32_t column);
-  // Every cell, without the source's own unless `includeSelf`.
+  // All cells. Without `includeSelf`, the source's own cell is left out.
   platform::Walk<CellWalk> GetFilteredCells(const IBoardContainer& sourceCell, bool includeSelf);
 
-  // The square around a cell, column by column. A radius of 0 or less means every cell, the centre included. Nothing is
-  // adjacent to a relic.
+  // The square around a cell, column by column. A radius of 0 or less means all cells, including the centre. For a
+  // relic there are none.
   platform::Walk<AdjacentCellWalk> GetAdjacentCells(const IBoardContainer& center, std::int32_t radius,
                                                     bool includeSelf);
   platform::Walk<AdjacentEntityWalk> GetAdjacentEntities(const IBoardContainer& center, std::int32_t radius,
                                                          bool includeSelf);
 
-  // Entities that pass for members of groups, in the order of their placing. One stays listed after it has left.
+  // Wildcard symbols, which count as members of groups, in the order in which they were placed. They stay in the list
+  // after they have left the board.
   std::span<const platform::Ref<IEntityDecorator>> GetAllIdentityWildCards() const { return _wildcardIdentifiers; }
-  // Whether it is of the kind of one of them.
+  // Whether one of these wildcards has the same type as the entity.
   bool PassesForOthers(const IEntityDecorator& entity) const;
 
-  // Grows whenever an entity is put somewhere, so that what follows from where they stand can be kept until then.
+  // Changes whenever an entity is placed. Code that caches results which depend on positions uses it to see when they
+  // are out of date.
   std::uint32_t Placements() const { return _placements; }
 
-  // An absent entity empties the cell; an absent cell takes the entity off the board. Throws when the cell is taken.
+  // Without an entity, the cell becomes empty. Without a cell, the entity is taken off the board. Throws if the cell is
+  // not empty.
   void SetEntityInCell(platform::Ref<IEntityDecorator> entity, platform::Ptr<IBoardContainer> cell);
   void AddEquipment(platform::Ref<IEntityDecorator> toAdd);
-  // Gives the entity a container like a relic's, but one that no query and no total sees.
+  // Gives the entity a container like a relic's. Queries and totals ignore this container.
   BaseEntityContainer& AddItem(platform::Ref<IEntityDecorator> toAdd);
 
-  // Cells keep their contents and places. Throws for a size that is smaller either way, or absurdly large.
+  // The cells keep their contents and positions. Throws if the new size is smaller in one direction, or absurdly large.
   void GrowBoard(SimpleVector2Int size);
 
   std::int64_t CalculateTotalGain() const;
@@ -105,7 +108,7 @@ class Board : public platform::Recycled {
   };
   struct AdjacentCellWalk {
     Board* Owner;
-    CellWalk All{};  // for the whole board
+    CellWalk All{};  // used for the whole board
     SimpleVector2Int Center{};
     std::int32_t Radius = 0;
     bool IncludeSelf = false;
@@ -120,22 +123,22 @@ class Board : public platform::Recycled {
 
   void SetSize(SimpleVector2Int size);
   void MakeFirstCells() const;
-  // All that the board has now; those of the old size stay.
+  // All cells for the current size. The cells of the old size are reused.
   platform::ScratchList<Cell*> MakeCells(SimpleVector2Int oldSize) const;
 
   std::int32_t _spinAmountInvested;
   std::uint32_t _placements = 0;
   platform::ScratchList<platform::Ref<IEntityDecorator>> _wildcardIdentifiers;
-  // Contexts borrow entities, so whatever was on the board lives as long as the board.
+  // Keeps all entities that were on the board alive as long as the board, because contexts point to them.
   platform::ScratchList<platform::Ref<IEntityDecorator>> _departed;
-  // Entities and contexts point at containers, so these never move. Cells lie in one block for each time that the board
-  // grew.
+  // Containers never move in memory, because entities and contexts point to them. Each time the board grows, the new
+  // cells are allocated in one block.
   std::forward_list<BaseEntityContainer, platform::RecyclingAllocator<BaseEntityContainer>> _ownedRelics;
   mutable platform::ScratchList<platform::ScratchList<Cell>> _ownedCells;
   platform::ScratchList<BaseEntityContainer*> _relics;
   SimpleVector2Int _size{0, 0};
   mutable platform::ScratchList<Cell*> _cells;
-  // What _cells was before the board grew.
+  // The values of _cells from before the board grew, for loops that still use them.
   std::vector<platform::ScratchList<Cell*>> _outgrownCells;
 };
 

@@ -15,7 +15,7 @@ std::int64_t CellGains::CalculatedResult() const {
   constexpr std::int64_t limit = std::numeric_limits<std::int32_t>::max();
   if (BaseValue <= 0) return BaseValue;
   const float product = std::ceil(static_cast<float>(BaseValue) * Multipliers);
-  // As a float the limit is one more than it is, and nothing lies between; what is no number counts as beyond it too.
+  // As a float, the limit is rounded up by one. The comparison is also false for NaN, which gives the limit too.
   return product < static_cast<float>(limit) ? CutToWhole<std::int64_t>(product) : limit;
 }
 

@@ -1,5 +1,5 @@
-// What holds an entity during a spin, with what it earned and how that came about. Relics have containers too, without
-// a position, so that effects and totals treat cells and relics alike.
+// A container holds an entity during a spin, with the coins that it has earned and their history. Relics have
+// containers too, but without a position, so that effects and totals can treat cells and relics in the same way.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ struct CellGains {
   std::int64_t BaseValue = 0;
   float Multipliers = 1;
 
-  // Rounded up, and never above 2147483647; a base of zero or less stays as it is.
+  // The result is rounded up, and is at most 2147483647. A base value of zero or less is returned unchanged.
   std::int64_t CalculatedResult() const;
   std::string ToString() const;
 };
@@ -32,16 +32,17 @@ class IBoardContainer {
   platform::Ref<IEntityDecorator> Entity;
   CellGains Gains;
 
-  // Made when first asked for: spins that are only tried out keep none.
+  // Created when it is first needed, because simulated spins keep no history.
   const platform::Ref<CellHistory>& History();
 
   // Absent for a relic.
   std::optional<SimpleVector2Int> Position() const { return _place == Nowhere ? std::nullopt : std::optional(_place); }
-  // The place as one number, for those who look for neighbours by the hundred: cells are counted along rows that are
-  // longer than any board's, so neighbours are one apart, or a row give or take one.
+  // The position as one number, so that neighbours are found quickly. Cells are numbered along rows that are longer
+  // than any real board. So the numbers of neighbours differ by 1, or by the length of a row plus or minus 1, or by
+  // exactly that length.
   std::int32_t Spot() const { return SpotAt(_place); }
   static constexpr std::int32_t SpotOfNobody() { return SpotAt(Nowhere); }
-  // One step apart on the board, which may be a diagonal one.
+  // Whether the two are neighbours on the board, including diagonal ones.
   static bool AreBeside(std::int32_t spot, std::int32_t other) {
     const auto apart = static_cast<std::uint32_t>(std::abs(spot - other));
     return apart == 1 || apart - (RowOfSpots - 1) <= 2;
@@ -53,7 +54,8 @@ class IBoardContainer {
   IBoardContainer() = default;
   ~IBoardContainer() = default;
 
-  // Out of reach of every cell, so that whoever asks for neighbours need not ask first whether there is a place at all.
+  // The position of containers without one. It is far from every cell, so that checks for neighbours need no special
+  // case.
   static constexpr SimpleVector2Int Nowhere{0, -100'000};
   SimpleVector2Int _place = Nowhere;
 

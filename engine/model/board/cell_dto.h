@@ -27,11 +27,11 @@ struct CellGainsDTO {
 struct CellDTO {
   platform::Ref<InGameEntityDTO> Item;  // absent for an empty cell
   CellGainsDTO Gains;
-  // The container's own: rows that come later show in it too.
+  // The container's own history, so rows that are added later appear here too.
   platform::Ref<const CellHistory> History;
   std::optional<SimpleVector2Int> Positon;
 
-  // Of a relic slot too.
+  // Also works for the slot of a relic.
   static CellDTO Map(IBoardContainer& toCopy);
 };
 

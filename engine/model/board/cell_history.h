@@ -1,4 +1,4 @@
-// The explanation of a container's value, row by row, as the client shows it.
+// Explains the value of a container, row by row, as the client shows it.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ namespace engine {
 
 class IEntityDecorator;
 
-// What a spin notes down. It is filed under the container of the target, or of the actor for a base worth.
+// One entry of a history. It belongs to the container of the target, or for a base worth to the actor's.
 struct CellHistoryRow {
   enum class RowType : std::int32_t {
     BaseWorth,
@@ -34,7 +34,7 @@ struct CellHistoryRow {
   float Value = 0;
   std::int32_t NumActors = 1;
 
-  // Nothing for a worth of 0.
+  // Returns nothing for a worth of 0.
   static std::optional<CellHistoryRow> CreateBaseWorth(Entity actor, std::int32_t value);
   static CellHistoryRow CreateAdd(Entity actor, Entity target, std::int64_t value);
   static CellHistoryRow CreateMultiply(Entity actor, float value, Entity target);
@@ -46,7 +46,7 @@ constexpr auto ValuesOf(CellHistoryRow::RowType) {
   return platform::Enumeration<BaseWorth, Multiplier, Sum, Adder, Destroy, Spawn, GeneratedCoins, MultiplierSum>;
 }
 
-// The row as it is kept: entities end with their spin, their numbers don't.
+// A stored row. It contains instance ids, because the entities exist only during their spin.
 struct HistoryRowDTO {
   CellHistoryRow::RowType Type = CellHistoryRow::RowType::BaseWorth;
   InstanceId Actor = InstanceId::EmptyId;
@@ -57,7 +57,7 @@ struct HistoryRowDTO {
   static HistoryRowDTO Map(const CellHistoryRow& toMap);
 };
 
-// Shared with the cells that events show, so that they list rows which came later in the spin too.
+// Cells in events share this history with the container, so they also show rows that are added later in the spin.
 class CellHistory : public platform::Object {
  public:
   const std::vector<HistoryRowDTO>& History() const { return _history; }

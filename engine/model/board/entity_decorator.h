@@ -1,5 +1,5 @@
-// An entity for the length of one spin: where it stands, what is happening to it, and what its components remember.
-// Made anew for every spin; the run's entity inside it stays.
+// Wraps an entity of the run for one spin, with its place on the board, its state and the data of its components. Each
+// spin creates new wrappers; the entity inside belongs to the run.
 #pragma once
 
 #include <cstdint>
@@ -26,24 +26,25 @@ class IEntityDecorator : public platform::UnsharedObject {
   BaseEntity& WrappedEntity() const { return *_wrappedEntity; }
   engine::InstanceId InstanceId() const { return WrappedEntity().InstanceId; }
   const platform::Guid& TypeId() const { return _typeId; }
-  // What stands in for an empty cell has no record, nor has an entity that content no longer knows.
+  // Absent for the stand-in of an empty cell, and for an entity that is missing in content.
   platform::Ptr<const IEntityMetadata> FindMetadata() const { return _entityMetadata; }
   const IEntityMetadata& EntityMetadata() const { return *_entityMetadata; }
   EntityGameComponentController& Components() { return _components; }
   const EntityGameComponentController& Components() const { return _components; }
 
-  // The cell or relic slot that holds it, or held it last; part of the board. Absent for an entity that was never on
-  // one.
+  // The cell or relic slot that holds the entity, or held it last. It belongs to the board. Absent for an entity that
+  // was never on a board.
   platform::Ptr<IBoardContainer> Container;
   SymbolStateType State{};
-  // Another item has let those of its effects that allow it reach the whole board.
+  // True if another item has removed the limit to neighbours. It applies only to effects that allow this.
   bool AdjacencyRequirementRemoved = false;
-  // What it was transformed into.
+  // The entity that this one was transformed into.
   platform::Ptr<IEntityDecorator> Successor;
 
-  // Where it stands, for IBoardContainer::AreBeside().
+  // The position as a number for IBoardContainer::AreBeside().
   std::int32_t Spot() const { return Container ? Container->Spot() : IBoardContainer::SpotOfNobody(); }
-  // Steps to the other on the board, -1 when either has no position. Neighbours are one step apart.
+  // The number of steps to the other entity on the board, or -1 if one of them has no position. Neighbours are one step
+  // apart.
   std::int32_t GetDistance(platform::Ptr<const IEntityDecorator> other) const {
     if (!other || !Container || !other->Container) return -1;
     const auto here = Container->Position(), there = other->Container->Position();
@@ -53,12 +54,12 @@ class IEntityDecorator : public platform::UnsharedObject {
     return other && IBoardContainer::AreBeside(Spot(), other->Spot());
   }
 
-  // Runs the entity through a phase, once at most for each phase and target.
+  // Runs the entity's components in a phase, at most once for each phase and target.
   virtual void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) = 0;
 
  private:
   platform::Ref<BaseEntity> _wrappedEntity;
-  const platform::Guid& _typeId;  // the entity's own, which a transformation changes
+  const platform::Guid& _typeId;  // refers to the entity's own id, which changes when it is transformed
   platform::Ptr<const IEntityMetadata> _entityMetadata;
   EntityGameComponentController _components;
 };

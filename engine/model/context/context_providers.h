@@ -1,4 +1,4 @@
-// The contexts from which a request starts. Where no player is given, it is the stored one.
+// The contexts with which requests start. If no player is given, the stored one is used.
 #pragma once
 
 #include "engine/model/context/game_context.h"
@@ -7,13 +7,13 @@ namespace engine {
 
 class IGameDataAccess;
 
-// What they are about is the store's, and is lent for as long as the store keeps it.
+// The contexts refer to the stored objects, which live as long as they are stored.
 class GameContextProvider {
  public:
   GameContextProvider(IGameContainer& container, IGameDataAccess& dataAccess)
       : _container(container), _dataAccess(dataAccess) {}
 
-  // Of the run that the player was in last; without a run when that is not stored.
+  // The context of the run that the player was in last. It has no run if that one is not stored.
   GameContext GetGameContext(platform::Ptr<Player> player, platform::Ptr<EventContainer> events) const;
   GameContext GetGameContext(platform::Ptr<Game> game, platform::Ptr<Player> player,
                              platform::Ptr<EventContainer> events) const;

@@ -1,4 +1,4 @@
-// The contexts of requests; those of spins come from a pool (see spin_context.h).
+// The contexts of requests. Contexts of spins come from a pool (see spin_context.h).
 #pragma once
 
 #include "engine/contracts/context.h"
@@ -16,18 +16,18 @@ class GameContext final : public IGameContext {
       : IGameContext(container, game, player, events) {}
 };
 
-// Of a request outside a run.
+// The context of a request outside a run.
 class OutOfGameContext final : public IContext {
  public:
   using NotificationList = AppendOnlyList<platform::Ref<INotification>>;
 
-  // Begins a list of its own where there is none to add to.
+  // Creates a new list if it gets none.
   OutOfGameContext(IGameContainer& container, platform::Ptr<engine::Player> player, GameSignalController& signals,
                    platform::Ptr<NotificationList> notifications)
       : IContext(container, player), _signals(signals), _notifications(notifications ? *notifications : _own) {}
 
   GameSignalController& Signals() const { return _signals; }
-  // What the answer will tell the player.
+  // What the player will be told with the answer.
   NotificationList& Notifications() const { return _notifications; }
 
  private:

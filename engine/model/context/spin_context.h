@@ -1,9 +1,9 @@
-// Contexts of activations. Every entity meets every other one in a spin, and each meeting has a context of its own. The
-// spin keeps those on its stack, as do others that visit many entities; whoever needs one for longer takes it from a
-// pool, so that making one allocates nothing.
+// Contexts of activations. In a spin every entity meets every other one, and each meeting has its own context. The spin
+// keeps these contexts on the stack, as does other code that visits many entities. Contexts that are needed for longer
+// come from a pool, so that creating one allocates no memory.
 //
-// Whoever answers a request, or simulates a spin, calls ReclaimAllContexts() when it is over: all contexts that the
-// pool handed out, and the boards of those made outside of spins, end there.
+// Code that answers a request or simulates a spin must call ReclaimAllContexts() at the end. This ends all contexts
+// from the pool, and the boards of contexts that were created outside of spins.
 #pragma once
 
 #include <forward_list>
@@ -23,7 +23,8 @@ class GameSpinContextProvider;
 class GameSpinContext final : public IGameSpinContext, public platform::Recycled {
  public:
   GameSpinContext(IGameContainer& container, std::size_t place) : IGameSpinContext(container), _place(place) {}
-  // Of no pool: it ends with the activation for which the caller makes it. Else like CreateNewContext.
+  // A context on the stack, not from the pool. It ends with the activation for which the caller creates it. Apart from
+  // that it works like CreateNewContext.
   GameSpinContext(const IGameSpinContext& parent, platform::Ptr<IEntityDecorator> source,
                   platform::Ptr<IEntityDecorator> target)
       : IGameSpinContext(parent.Container()) {
@@ -44,10 +45,10 @@ class GameSpinContext final : public IGameSpinContext, public platform::Recycled
              platform::Ptr<engine::Board> board, platform::Ptr<engine::Player> player,
              platform::Ptr<EventContainer> events);
 
-  std::size_t _place = std::numeric_limits<std::size_t>::max();  // in the pool
+  std::size_t _place = std::numeric_limits<std::size_t>::max();  // its index in the pool
 };
 
-// Used by one thread at a time; each worker that simulates spins has its own.
+// Only one thread may use it at a time. Each thread that simulates spins has its own.
 class GameSpinContextProvider {
  public:
   explicit GameSpinContextProvider(IGameContainer& container) : _container(container) {}
@@ -60,13 +61,13 @@ class GameSpinContextProvider {
   GameSpinContext& CreateNew(const IGameSpinContext& parent, platform::Ptr<IEntityDecorator> newSource,
                              platform::Ptr<IEntityDecorator> newTarget);
 
-  // For work outside a spin: no source, no target, and an empty board of the run's size.
+  // Creates a context for work outside a spin. It has no source, no target, and an empty board of the run's size.
   GameSpinContext& CreateFromGameContext(const IGameContext& context, platform::Ptr<IGameLogicController> logic);
 
-  // For an entity that is on no board: it lives as long as the contexts that may name it.
+  // For an entity that is on no board. It lives as long as the contexts that may refer to it.
   IEntityDecorator& Keep(platform::Ref<IEntityDecorator> entity) { return *_entities.emplace_back(std::move(entity)); }
 
-  // Gives one back early. One that is back already is left alone.
+  // Returns a context before the end. Does nothing if it was returned already.
   void ReturnToPool(GameSpinContext& context);
   void ReclaimAllContexts();
 
@@ -75,7 +76,7 @@ class GameSpinContextProvider {
   [[gnu::cold]] void Grow();
 
   IGameContainer& _container;
-  // The ones handed out stand in front.
+  // The contexts in use come first.
   std::vector<std::unique_ptr<GameSpinContext>> _contexts;
   std::size_t _claimedContexts = 0;
   std::forward_list<Board, platform::RecyclingAllocator<Board>> _boards;

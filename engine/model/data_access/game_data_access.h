@@ -1,8 +1,8 @@
-// Everything that the engine keeps from one request to the next, and from one start of the game to the next: the
-// player, the runs, and what is still to be told to the server or to the client.
+// Stores everything that the engine keeps between requests, and between two starts of the game: the player, the runs,
+// and messages that the server or the client has not received yet.
 //
-// Objects are handed out as they are held: whoever changes one changes what is stored, and stores it again when done.
-// Everything happens on the main loop.
+// The functions return the stored objects themselves, not copies. Code that changes an object also changes the stored
+// one, and must store it again at the end. Everything runs on the main loop.
 #pragma once
 
 #include <cstdint>
@@ -27,11 +27,11 @@ class PlayerProfile;
 class TournamentLocalCache;
 
 struct PlayerSaveRawSnapshot {
-  std::string PlayerRawData;  // the player's saved text; empty before there is one
+  std::string PlayerRawData;  // the player as saved text; empty before there is one
   std::int32_t SaveNumber = 0;
 };
 
-// How the server knows this player.
+// The identity by which the server knows this player.
 struct RemoteIdentityLocalCache {
   std::optional<platform::Guid> RemoteIdentity;
   std::optional<ExternalIdType> ExternalIdTypeUsed;
@@ -40,14 +40,14 @@ struct RemoteIdentityLocalCache {
   static void Describe(platform::Description<RemoteIdentityLocalCache>& type);
 };
 
-// The best score in the tournament that began at that time.
+// The best score in the tournament that started at that time.
 struct TournamentScoreDataLocalCache {
   platform::DateTime TournamentStartTimeUtc;
   std::int64_t MaxScore = 0;
 
-  // True when that is the best score now, as the first of a later tournament always is.
+  // Returns true if this is now the best score. The first score of a later tournament always is.
   bool TrySetMaxScore(platform::DateTime tournamentStartTime, std::int64_t score);
-  // 0 for a later tournament; for an earlier one, this one's.
+  // Returns 0 for a later tournament. For an earlier one, returns the score of this one.
   std::int64_t GetMaxScore(platform::DateTime tournamentDate) const {
     return tournamentDate > TournamentStartTimeUtc ? 0 : MaxScore;
   }
@@ -55,14 +55,14 @@ struct TournamentScoreDataLocalCache {
   static void Describe(platform::Description<TournamentScoreDataLocalCache>& type);
 };
 
-// What is not there is absent.
+// All getters return nothing if there is no such object.
 class IGameDataAccess {
  public:
   virtual ~IGameDataAccess() = default;
 
   virtual platform::Ref<Player> GetPlayerState() = 0;
   virtual void SetPlayerState(platform::Ref<Player> player) = 0;
-  // Leaves what belongs to the device: how it signs in. See AdoptSave.
+  // Keeps the data that belongs to the device, which is how it signs in. See AdoptSave.
   virtual void ForgetPlayer() = 0;
   virtual PlayerSaveRawSnapshot GetLastSavedState() = 0;
 
@@ -76,10 +76,10 @@ class IGameDataAccess {
   // The run that the player is in.
   virtual platform::Ref<Game> GetCurrentlyActiveGame() = 0;
   virtual platform::Ref<Game> GetGame(const platform::Guid& runId) = 0;
-  // The run that the hero began last in that mode. An earlier one is still found by its id, and deleting it takes the
-  // later one away from here.
+  // The hero's latest run in that mode. Earlier ones can still be found by their id. Deleting an earlier one also
+  // removes the latest from this lookup.
   virtual platform::Ref<Game> GetGame(HeroType heroType, GameModeType gameModeType) = 0;
-  // Throws for a run whose world content doesn't have.
+  // Throws for a run whose world is missing in content.
   virtual void SetGameState(platform::Ref<Game> game) = 0;
   virtual void DeleteGameState(platform::Ref<Game> game) = 0;
   virtual std::vector<platform::Ref<Game>> GetAllGames() = 0;
@@ -97,7 +97,7 @@ class IGameDataAccess {
   virtual TournamentScoreDataLocalCache GetTournamentScoreDataLocalCache() = 0;
   virtual void SetTournamentScoreDataLocalCache(const TournamentScoreDataLocalCache& cache) = 0;
 
-  // Requests that the server has yet to hear of, the oldest first.
+  // Requests that the server has not received yet, oldest first.
   virtual void EnqueueClientServerSyncBacklog(platform::Ref<ClientServerBacklogRequestModel> request) = 0;
   virtual platform::Ref<ClientServerBacklogRequestModel> TryDequeueClientServerSyncBacklog() = 0;
   virtual platform::Ref<ClientServerBacklogRequestModel> TryPeekClientServerSyncBacklog() = 0;

@@ -75,7 +75,7 @@ void MemoryDataAccess::DeleteGameState(platform::Ref<Game> game) {
     _stored.HeroAndGameModeIndex.Remove(PlaceOf(*game));
     return;
   }
-  // Its world is gone, and with it the knowledge of its mode.
+  // Without its world, the run's mode is unknown, so all modes are searched.
   for (const auto& mode : platform::NamedValues<GameModeType>()) {
     const HeroAndGameMode place{game->InGameHeroType, mode.Value};
     const platform::Ref<Game> stored = Find(_stored.HeroAndGameModeIndex, place);

@@ -1,5 +1,5 @@
-// Keeps everything in memory: nothing outlives the process. Each worker that plays out copies of a run has one of its
-// own, so that simulated spins never touch the real store.
+// Keeps everything in memory, so nothing is left when the process ends. Each thread that simulates spins has its own
+// instance, so that it never changes the real data.
 #pragma once
 
 #include <deque>
@@ -58,7 +58,8 @@ class MemoryDataAccess : public IGameDataAccess {
   void SetTournamentLocalCache(platform::Ref<TournamentLocalCache> cache) {
     _stored.TournamentLocalCache = std::move(cache);
   }
-  // Puts the cache of a tournament that began more than a day ago aside; false where there is none such.
+  // Moves the cache of a tournament that started more than a day ago to the completed ones. Returns false if there is
+  // none.
   bool TryMoveLocalCacheToCompletedTournament();
 
   std::optional<platform::DateTime> GetActiveTournamentEndDate() override { return _stored.TournamentEndDate; }
@@ -85,7 +86,7 @@ class MemoryDataAccess : public IGameDataAccess {
     platform::Ref<engine::PlayerProfile> PlayerProfile;
     RemoteIdentityLocalCache RemoteIdentity;
     platform::Ref<engine::TournamentLocalCache> TournamentLocalCache;
-    std::map<platform::DateTime, platform::Ref<engine::TournamentLocalCache>> UnclaimedTournaments;  // by their start
+    std::map<platform::DateTime, platform::Ref<engine::TournamentLocalCache>> UnclaimedTournaments;  // by start time
     std::optional<platform::DateTime> TournamentEndDate;
     TournamentScoreDataLocalCache TournamentScore;
     std::deque<platform::Ref<ClientServerBacklogRequestModel>> ClientServerSyncBackLog;

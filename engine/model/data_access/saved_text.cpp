@@ -18,7 +18,7 @@ bool ReadSaved(ITextStorage& storage, const std::string& key, const platform::Ty
   try {
     for (const platform::JsonProblem& problem : platform::ReadJson(*text, type, record)) {
       damage += fmt::format("\n{}: {}", problem.Path, problem.Message);
-      if (problem.Path.empty()) isRead = false;  // the record as a whole
+      if (problem.Path.empty()) isRead = false;  // the whole record was unreadable
     }
   } catch (const platform::JsonSyntaxError& error) {
     isRead = false;

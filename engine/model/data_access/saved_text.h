@@ -1,7 +1,8 @@
-// Reading what an earlier session saved, without ever losing it.
+// Reads what an earlier session has saved, without ever losing any of it.
 //
-// A save is soon written anew, and with it goes whatever could not be read. So a text that is broken, or from which
-// some values had to be left out, is logged and kept under a key of its own, where support and later versions find it.
+// A save is soon overwritten, and everything that could not be read would be lost. So if a text is broken, or if some
+// of its values had to be left out, that is logged and the text is also stored under a separate key, where support and
+// later versions can find it.
 #pragma once
 
 #include <optional>
@@ -24,7 +25,7 @@ class ITextStorage {
 
 std::string KeyOfDamagedText(std::string_view key);
 
-// False when nothing is saved under the key, or nothing that can be read; the record is then as it was.
+// Returns false, and doesn't change the record, if there is no readable text under the key.
 bool ReadSaved(ITextStorage& storage, const std::string& key, const platform::Type& type, void* record, IDebug& debug);
 
 template <class T>

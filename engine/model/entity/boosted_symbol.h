@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Which booster a symbol has just got.
+// A symbol that has just received a booster.
 struct BoostedSymbol {
   engine::InstanceId InstanceId;
   platform::Guid BoosterId;

@@ -1,6 +1,6 @@
-// A symbol, a relic or a booster is a list of components. A component is configuration and nothing else: what it does
-// is the business of the one system for its type, and what an instance remembers lies in its component controller.
-// Components are content: never changed once loaded, and shared by every run.
+// Symbols, relics and boosters are lists of components. A component contains only configuration. One system for each
+// type of component does the work, and data of an instance is in its component controller. Components are content: they
+// never change after loading, and all runs share them.
 #pragma once
 
 #include <atomic>
@@ -16,7 +16,7 @@ namespace engine {
 
 class IGameComponent : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
-  // Lower runs earlier. Only merging has a place of its own: last.
+  // Components with a lower number run earlier. Only merging uses this: it runs last.
   virtual int ExecutionOrder() const { return 0; }
 
   // The number of the component's type (see component_type_cache.h).
@@ -25,7 +25,7 @@ class IGameComponent : public platform::Object, public IUniqueIdentifiable, publ
     return code != 0 ? code : FindTypeCode();
   }
 
-  // Whether its system does anything for it in a phase.
+  // Whether its system does anything for it in this phase.
   bool ActsIn(ComponentLifecycleType phase, IGameSystemsController& systems) const {
     return (Phases(systems) & MaskOf(phase)) != 0;
   }
@@ -46,7 +46,7 @@ class IGameComponent : public platform::Object, public IUniqueIdentifiable, publ
   [[gnu::cold]] int FindTypeCode() const;
   [[gnu::cold]] PhaseMask FindPhases(IGameSystemsController& systems) const;
 
-  // Found on first use, by whichever thread asks first.
+  // Set by the first thread that needs them.
   mutable std::atomic<int> _typeCode = 0;
   mutable std::atomic<PhaseMask> _phases = UnknownPhases;
 };

@@ -15,7 +15,7 @@ const EntityGameComponentController& EntityGameComponentController::Empty() {
 
 const EntityGameComponentController& EntityGameComponentController::FollowedBy(
     const EntityGameComponentController& booster) const {
-  static std::mutex guard;  // one for all, since every list is asked for once in a run
+  static std::mutex guard;  // one mutex for all lists, because each list is requested only once in a run
   const std::lock_guard lock(guard);
   for (const auto& [of, list] : _boosted) {
     if (of == &booster) return *list;
@@ -42,7 +42,8 @@ platform::Ptr<const IGameComponent> EntityGameComponentController::Get(const pla
 
 EntityGameComponentController::ComponentList& EntityGameComponentController::Own() {
   if (_content) {
-    // Borrowed: content outlives the entity, and threads that count references to it would wait for each other.
+    // References without an owner, because content outlives the entity, and threads that share a reference count would
+    // slow each other down.
     _own.reserve(Count() + 1);
     for (const Component& component : *_content) _own.emplace_back(nullptr, component.Get());
     _content = nullptr;
@@ -102,7 +103,7 @@ void EntityGameComponentController::RemoveAt(ComponentList::iterator component) 
 }
 
 void EntityGameComponentController::OrderByExecutionOrder() {
-  // Lists are short and nearly always in order already.
+  // A simple insertion sort, because the lists are short and nearly always in order already.
   ComponentList& components = Own();
   const auto isEarlier = [](const Component& left, const Component& right) {
     return left && right && left->ExecutionOrder() < right->ExecutionOrder();

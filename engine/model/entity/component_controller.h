@@ -1,8 +1,8 @@
-// The ordered component list of an entity or a booster.
+// The ordered list of an entity's or a booster's components.
 //
-// Content owns constant controllers, which are only read. The controller of an entity in play begins with content's
-// list and copies it only when something is added or removed; it also keeps what the entity's components remember
-// during the spin, one state object for each state type.
+// Content owns constant controllers, which are only read. The controller of an entity in play starts with content's
+// list and copies it only when a component is added or removed. It also stores the data of the components during a
+// spin, with one state object for each type of state.
 #pragma once
 
 #include <atomic>
@@ -23,7 +23,7 @@ namespace engine {
 class IEntityDecorator;
 class IGameSpinContext;
 
-// What a component remembers for its entity while a spin lasts.
+// Data that a component stores for its entity during a spin.
 class IComponentState : public platform::Recycled {
  public:
   virtual ~IComponentState() = default;
@@ -36,8 +36,8 @@ class EntityGameComponentController final : public platform::Object, public IGam
 
   EntityGameComponentController() = default;
   explicit EntityGameComponentController(ComponentList components) : _own(std::move(components)) {}
-  // For an entity in play. It begins with the list of content's controller, which outlives it, and with what is known
-  // of that.
+  // For an entity in play. It starts with the list of content's controller, which must outlive it, and with everything
+  // that is cached there.
   explicit EntityGameComponentController(platform::Ptr<const EntityGameComponentController> content)
       : _content(content && content->_content ? content->_content : content.Get()) {
     if (!_content) return;
@@ -45,11 +45,11 @@ class EntityGameComponentController final : public platform::Object, public IGam
     _types = _content->KnownTypes();
   }
 
-  // The one controller without components, for what content does not know.
+  // A shared controller without components, for entities that are missing in content.
   static const EntityGameComponentController& Empty();
 
-  // These components and then the other's, as a boosted symbol has them. Content keeps each such list: runs by the
-  // hundred use it at the same time.
+  // A list of these components followed by those of the booster, for a boosted symbol. Content caches each such list,
+  // because hundreds of simulated runs use it at the same time.
   const EntityGameComponentController& FollowedBy(const EntityGameComponentController& booster) const;
 
   const ComponentList& Components() const { return _content ? _content->_own : _own; }
@@ -57,7 +57,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
   auto begin() const { return Components().begin(); }
   auto end() const { return Components().end(); }
 
-  // The first component of type T; with inheritance also one of a derived type, or one that implements T.
+  // The first component of type T. With `includeInheritance`, also finds components that derive from T or implement it.
   template <class T>
   platform::Ptr<const T> Get(bool includeInheritance) const {
     const IGameComponent* const found = Find(GameComponentTypeCache::HashCodeOf<T>(), includeInheritance);
@@ -73,10 +73,10 @@ class EntityGameComponentController final : public platform::Object, public IGam
     return Find(GameComponentTypeCache::GetHashCodeForType(type), includeInheritance) != nullptr;
   }
 
-  // False where one of these types is missing for certain.
+  // False if one of these types is certainly missing.
   bool MayHaveAll(GameComponentTypeCache::TypeFilter types) const { return (KnownTypes() & types) == types; }
 
-  // Every match in list order; reaches components that are appended on the way.
+  // Visits all matches in the order of the list, including components that are appended during the loop.
   template <class T, std::invocable<const T&> Visit>
   void ForEach(bool includeInheritance, Visit&& visit) const {
     const int query = GameComponentTypeCache::HashCodeOf<T>();
@@ -87,17 +87,18 @@ class EntityGameComponentController final : public platform::Object, public IGam
     }
   }
 
-  // Grows with every change of any list below, so that what follows from many lists can be kept until one changes.
+  // Changes with every change of any component list on this thread. Code that caches results for many lists uses it to
+  // see when they are out of date.
   static std::uint32_t ChangesOfThread() { return _changes; }
 
   void Add(Component toAdd) { Own().push_back(std::move(toAdd)); }
-  // Takes the place of the component with that id, or the end of the list when there is none.
+  // Replaces the component with that id, or appends the new one if there is none.
   void Replace(const platform::Guid& toReplace, Component replacement);
   void Remove(const IGameComponent& toRemove);
   // The last component of exactly that type.
   void Remove(const std::type_info& type);
 
-  // Stable: equal orders keep their places.
+  // Components with equal order keep their sequence.
   void OrderByExecutionOrder();
 
   template <std::derived_from<IComponentState> T>
@@ -109,16 +110,16 @@ class EntityGameComponentController final : public platform::Object, public IGam
     return static_cast<T&>(*_states.emplace_back(std::make_unique<T>()));
   }
 
-  // Whether any component does something in a phase. Most entities are idle in most phases, so a spin asks this before
-  // it makes a context for them. Content remembers the answer.
+  // Whether any component does something in this phase. Most entities do nothing in most phases, so a spin checks this
+  // before it creates a context. The result is cached in content.
   bool ActsIn(ComponentLifecycleType lifecycle, IGameSystemsController& systems) const {
     return (Phases(systems) & MaskOf(lifecycle)) != 0;
   }
-  // The same without finding it out: true where nobody has asked yet.
+  // The same, but only from the cache. True if it is not known yet.
   bool MayActIn(ComponentLifecycleType lifecycle) const { return (KnownPhases() & MaskOf(lifecycle)) != 0; }
   bool ActsBeyondNeighbors(IGameSystemsController& systems) const { return (Phases(systems) & BeyondNeighbors) != 0; }
 
-  // Runs every component's system in one phase, also for components that are added on the way.
+  // Runs the systems of all components in one phase, including components that are added meanwhile.
   void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context, IGameSystemsController& systems);
 
   void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
@@ -146,10 +147,10 @@ class EntityGameComponentController final : public platform::Object, public IGam
     return MayHave(query) ? Search(query, includeInheritance) : nullptr;
   }
   const IGameComponent* Search(int query, bool includeInheritance) const;
-  // Nearly everything that a spin looks for is not there.
+  // A quick check, because most components that a spin looks for don't exist.
   bool MayHave(int query) const { return (Types() & GameComponentTypeCache::FilterBitOf(query)) != 0; }
 
-  // What the components have between them, found by whichever thread asks first.
+  // The phases and types of all components. The first thread that needs them stores them.
   PhaseMask KnownPhases() const { return std::atomic_ref(_phases).load(std::memory_order_relaxed); }
   TypeFilter KnownTypes() const { return std::atomic_ref(_types).load(std::memory_order_relaxed); }
   PhaseMask Phases(IGameSystemsController& systems) const {
@@ -163,7 +164,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
   PhaseMask FindPhases(IGameSystemsController& systems) const;
   TypeFilter FindTypes() const;
 
-  // For a change.
+  // The entity's own list, for changing it.
   ComponentList& Own();
   void RemoveAt(ComponentList::iterator component);
 
@@ -172,7 +173,7 @@ class EntityGameComponentController final : public platform::Object, public IGam
 
   const EntityGameComponentController* _content = nullptr;  // until the list is changed
   ComponentList _own;
-  ComponentList _removed;  // contexts may still name them
+  ComponentList _removed;  // kept alive, because contexts may still refer to them
   mutable PhaseMask _phases = UnknownPhases;
   mutable TypeFilter _types = UnknownTypes;
   mutable std::vector<std::pair<const EntityGameComponentController*, std::unique_ptr<EntityGameComponentController>>>

@@ -1,4 +1,4 @@
-// Kinds of components that others look for.
+// Interfaces by which other code recognises kinds of components.
 #pragma once
 
 #include "engine/model/entity/component.h"
@@ -7,41 +7,41 @@
 
 namespace engine {
 
-// The player triggers it by hand.
+// The player activates the component between spins.
 class IManuallyActivatedComponent {
  public:
   virtual ~IManuallyActivatedComponent() = default;
 };
 
-// Its entity's counter counts up, which is how the client shows it.
+// The entity's counter counts up. The client shows it differently for this reason.
 class ICounterUp {
  public:
   virtual ~ICounterUp() = default;
 };
 
-// Its entity's counter runs out, and that is the end.
+// The entity's counter counts down, and at 0 the entity is used up.
 class ICounterDown {
  public:
   virtual ~ICounterDown() = default;
 };
 
-// Its entity's counter runs out and begins again.
+// The entity's counter counts down and then starts again.
 class ICounterCyclic {
  public:
   virtual ~ICounterCyclic() = default;
 };
 
-// Works together with certain entities.
+// The component works together with certain entities.
 class ISynergyComponent {
  public:
   virtual ~ISynergyComponent() = default;
   virtual const platform::Ref<const IEntityGroupProvider>& SynergiesWith() const = 0;
 };
 
-// Acts between spins, for instance when a relic levels up. Symbols cannot have one.
+// Components that act between spins, for instance when a relic's level rises. Symbols cannot have them.
 class BaseOutsideOfSpinComponent : public IGameComponent {
  public:
-  platform::OrderedSet<EntityType> CompatibleWith{EntityType::Relic};  // what it may be placed on
+  platform::OrderedSet<EntityType> CompatibleWith{EntityType::Relic};  // the kinds of entities that may have it
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

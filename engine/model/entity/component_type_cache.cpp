@@ -13,13 +13,13 @@ namespace engine {
 
 namespace {
 
-// A type has one name text, so its address will do.
+// The address of a type's name identifies the type, because there is only one such text for each type.
 std::unordered_map<const char*, int>& Codes() {
   static std::unordered_map<const char*, int> codes;
   return codes;
 }
 
-// Every class and interface that a component can be used as, itself included.
+// Visits every class and interface that a component of this type can be used as, including its own.
 void VisitBases(const platform::RecordType& type, platform::FunctionRef<void(const std::type_info&)> visit) {
   visit(type.CppType());
   for (const platform::RecordType::BaseClass& base : type.Bases()) {

@@ -1,5 +1,5 @@
-// Numbers for component types, so that asking what a component is compares integers: one table says which type can be
-// used as which. Numbers live as long as the process and are never stored.
+// Gives each type of component a number, so that type checks only compare integers. A table says which type can be used
+// as which. The numbers are valid until the process ends, and are never stored.
 #pragma once
 
 #include <atomic>
@@ -13,27 +13,27 @@ namespace engine {
 
 class GameComponentTypeCache {
  public:
-  // Numbers every registered component type; happens by itself on first use.
+  // Numbers all registered types of components. It is called automatically when needed.
   static void Initialize() { Table(); }
 
   // Throws ArgumentException for a type that is not registered.
   static int GetHashCodeForType(const std::type_info& type);
   static const std::type_info& GetTypeFromHashCode(int hashCode);
 
-  // Whether a component of the concrete type can be used as the queried one. Both numbers come from here.
+  // Whether a component of the concrete type can be used as the queried type. Both numbers must come from this class.
   static bool IsTypeAssignableFrom(int concreteComponentTypeHash, int queryTypeHash) {
     return concreteComponentTypeHash == queryTypeHash ||
            Table().IsAssignable(static_cast<std::size_t>(concreteComponentTypeHash),
                                 static_cast<std::size_t>(queryTypeHash));
   }
 
-  // A set of types in one word. Types share bits, so only that one is missing is certain.
+  // A set of types in 64 bits. Several types share a bit, so it can only prove that a type is missing.
   using TypeFilter = std::uint64_t;
   static TypeFilter FilterBitOf(int typeHash) { return TypeFilter{1} << (typeHash & 63); }
-  // Everything that a component of the type can be used as.
+  // The set of all types that a component of this type can be used as.
   static TypeFilter FilterOf(int concreteComponentTypeHash);
 
-  // The number of T, looked up once.
+  // The number of type T. It is looked up only once.
   template <class T>
   static int HashCodeOf() {
     static const int code = GetHashCodeForType(typeid(T));
@@ -43,7 +43,8 @@ class GameComponentTypeCache {
  private:
   struct TypeTable {
     std::vector<const std::type_info*> Types;  // by number; 0 means no type
-    std::vector<std::uint64_t> Assignable;     // for each concrete type a bit for each query, in whole words
+    // One bit for each pair of a concrete type and a queried type; each concrete type starts a new word.
+    std::vector<std::uint64_t> Assignable;
     std::size_t WordsOfType = 0;
 
     bool IsAssignable(std::size_t concrete, std::size_t query) const {

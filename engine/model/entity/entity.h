@@ -1,5 +1,5 @@
-// One instance of a symbol or a relic inside a run: its number, what it refers to in content, and the little that
-// belongs to the instance itself.
+// One instance of a symbol or a relic in a run: its id, a reference to its content, and the few values that belong to
+// the instance.
 #pragma once
 
 #include "engine/model/entity/instance_id.h"
@@ -10,13 +10,13 @@ namespace engine {
 class BaseEntity : public platform::UnsharedObject {
  public:
   engine::InstanceId InstanceId;
-  // Relics out of effect take no part in a spin.
+  // Relics that are not in effect take no part in a spin.
   bool InEffect = true;
-  // Set and read by content that acts on an entity once.
+  // Content uses it for actions that happen to an entity only once.
   bool WasActivated = false;
 
   std::int32_t Counter() const { return _counter; }
-  // Negative values are refused silently.
+  // Negative values are ignored.
   void SetCounter(std::int32_t counter) {
     if (counter >= 0) _counter = counter;
   }
@@ -29,7 +29,7 @@ class BaseEntity : public platform::UnsharedObject {
 
   std::string ToString() const override;
 
-  // The same entity of the run, though maybe in another copy of it.
+  // True for the same entity of a run, even in a copy of the run.
   friend bool operator==(const BaseEntity& left, const BaseEntity& right) {
     return left.InstanceId == right.InstanceId;
   }

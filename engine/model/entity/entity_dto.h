@@ -24,7 +24,7 @@ struct InGameEntityDTO : platform::Object {
   std::int32_t Counter = 0;
   bool IsInEffect = false;
 
-  // Absent for an absent entity.
+  // Returns nothing if there is no entity.
   static platform::Ref<InGameEntityDTO> Create(platform::Ptr<const BaseEntity> toMap);
 
   std::string ToString() const override;

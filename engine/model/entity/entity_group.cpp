@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-// "Knight: Squire,Lancer", a line for each hero that has symbols of his own in the group.
+// Returns for example "Knight: Squire,Lancer", with one line for each hero who has symbols of their own in the group.
 std::vector<std::string> DescribeHeroes(const platform::OrderedSet<platform::Guid>& ids,
                                         const IGameMetadataController& content) {
   platform::OrderedMap<HeroType, std::string> namesOfHero;

@@ -1,4 +1,4 @@
-// A named set of symbols and relics, by the ids of their records. Content uses groups for pools, filters and targets.
+// A named set of symbols and relics, given by their ids. Content uses groups for pools, filters and targets.
 #pragma once
 
 #include <bitset>
@@ -22,7 +22,7 @@ class EntityGroup final : public platform::Object, public IUniqueIdentifiable, p
   bool Contains(const platform::Guid& id) const { return _filter[FilterBitOf(id)] && _memberIds.Contains(id); }
   const platform::OrderedSet<platform::Guid>& GetAllEntityIds() const { return _memberIds; }
 
-  // The members must be known, and all of them open to one hero.
+  // All members must exist in content, and there must be a hero who can get all of them.
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
 
@@ -33,21 +33,23 @@ class EntityGroup final : public platform::Object, public IUniqueIdentifiable, p
   void FillFilter();
 
   platform::OrderedSet<platform::Guid> _memberIds;
-  // Items ask about every entity that they meet, and few are members: most of the others are told by one bit.
+  // A quick check, because items look up every entity that they meet, and most are not members. One bit rules most of
+  // them out.
   std::bitset<256> _filter;
 };
 
-// A group that content computes. Groups of content live as long as content does, so they are answered as references
-// without an owner, which cost nothing to pass on: `Ref<const EntityGroup>(nullptr, &group)`.
+// Returns a group that content computes. Groups in content live as long as content does, so they are returned as
+// references without an owner, which are cheap to copy: `Ref<const EntityGroup>(nullptr, &group)`.
 //
 // During a spin, wildcard symbols on the board may count as members.
 class IEntityGroupProvider : public IValueProvider<platform::Ref<const EntityGroup>> {
  public:
-  // The same as asking the group, but without making one: items ask this of every entity that they meet.
+  // The same as Get(context)->Contains(entityId), but it doesn't create the group, because items call it for every
+  // entity that they meet.
   virtual bool Contains(const IGameContext& context, const platform::Guid& entityId) const {
     return Get(context)->Contains(entityId);
   }
-  // For those who draw from the group or destroy its members, which a wildcard should be spared.
+  // For code that draws from the group or destroys its members, because this must not include wildcards.
   virtual platform::Ref<const EntityGroup> GetIgnoringWildcards(const IGameContext& context) const {
     return Get(context);
   }

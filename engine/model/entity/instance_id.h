@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// The number of an entity in its run. 0 is not numbered yet; numbers start at 1 and are never used again.
+// The id of an entity in its run. 0 means that it has none yet. Ids start at 1 and are never reused.
 struct InstanceId {
   std::int32_t Id = 0;
 
@@ -18,7 +18,7 @@ struct InstanceId {
   constexpr InstanceId(std::int32_t id) : Id(id) {}
   constexpr operator std::int32_t() const { return Id; }
 
-  // "There is no such entity", where an event or a history row names one.
+  // Means that there is no entity, in events and history rows.
   static const InstanceId EmptyId;
 
   std::string ToString() const;

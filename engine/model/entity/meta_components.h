@@ -1,4 +1,4 @@
-// Components that say something about an entity to pickers, shops and groups. No system acts on them.
+// Components that describe an entity to pickers, shops and groups. They have no systems.
 #pragma once
 
 #include "engine/contracts/lockers.h"
@@ -12,7 +12,7 @@ class NonDuplicatableComponent final : public IGameComponent {
   static void Describe(platform::Description<NonDuplicatableComponent>& type);
 };
 
-// A mark that only comes with an upgrade doesn't count.
+// False if the entity has a NonDuplicatableComponent. One that only its upgrade has doesn't count.
 bool IsDuplicatable(const IEntityMetadata& entity);
 
 class ExcludeFromInGameShopComponent final : public IGameComponent {
@@ -23,11 +23,11 @@ class ExcludeFromInGameShopComponent final : public IGameComponent {
   static void Describe(platform::Description<ExcludeFromInGameShopComponent>& type);
 };
 
-// While the entity is on the board it passes for a member of the groups that others look for.
+// While the entity is on the board, it counts as a member of the groups for which other items look.
 class IdentifierWildCardComponent final : public IGameComponent {
  public:
-  platform::OrderedSet<platform::Guid> GroupsBlacklist;    // that it never joins
-  platform::OrderedSet<platform::Guid> EntitiesBlacklist;  // for which it joins no group
+  platform::OrderedSet<platform::Guid> GroupsBlacklist;    // groups in which it never counts
+  platform::OrderedSet<platform::Guid> EntitiesBlacklist;  // symbols for which it counts in no group
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -35,7 +35,7 @@ class IdentifierWildCardComponent final : public IGameComponent {
   static void Describe(platform::Description<IdentifierWildCardComponent>& type);
 };
 
-// The player doesn't get the entity before the condition is met.
+// The player can get the entity only after the condition is met.
 class LockedContentComponent final : public IGameComponent {
  public:
   platform::Ref<const IContentLocker> LockConditions;
@@ -46,7 +46,7 @@ class LockedContentComponent final : public IGameComponent {
   static void Describe(platform::Description<LockedContentComponent>& type);
 };
 
-// Entities with such a component leave the pickers once a run has taken its share of them.
+// Only a limited number of entities with such a component is offered in a run.
 class SharedPoolLimitedComponent : public IGameComponent {
  public:
   static void Describe(platform::Description<SharedPoolLimitedComponent>& type);

@@ -12,7 +12,7 @@ namespace engine {
 
 platform::Ptr<const IEntityMetadata> IEntityMetadataReferences::FindRecord(
     const IGameMetadataController& content) const {
-  // An absent one is not kept, in case the content comes later.
+  // A missing record is not cached, because the content may be loaded later.
   if (!_record) _record = content.GetAnyEntityById(EntityId());
   return _record;
 }
@@ -65,7 +65,7 @@ const EntityGameComponentController& SymbolMetadataReferences::GetComponents(
   const auto symbol = FindRecord(gameMetadataController);
   if (!symbol || symbol->Type() != EntityType::Symbol) return EntityGameComponentController::Empty();
 
-  // Content may have retired the booster since.
+  // The booster may be missing, because content may have removed it since.
   const auto booster = _boosterId ? gameMetadataController.GetBoosterComponents(*_boosterId) : nullptr;
   const EntityGameComponentController& own = symbol->GetComponents(_isUpgraded);
   _components = booster ? &own.FollowedBy(*booster) : &own;

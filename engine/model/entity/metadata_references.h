@@ -1,5 +1,5 @@
-// All that an entity stores about its content: which record it is, and for a symbol its booster and whether it is
-// upgraded. Everything else is looked up when it is needed.
+// The reference of an entity to its content: its id, and for a symbol also its booster and whether it is upgraded.
+// Everything else is looked up when it is needed.
 #pragma once
 
 #include <optional>
@@ -22,12 +22,12 @@ class IEntityMetadataReferences : public platform::Object {
  public:
   const platform::Guid& EntityId() const { return InternalEntityId; }
 
-  // Absent where content does not know it.
+  // Returns nothing if the entity is missing in content.
   platform::Ptr<const IEntityMetadata> FindRecord(const IGameMetadataController& content) const;
-  // The components of the entity's record, empty where content does not know it. They live as long as content does.
+  // The components from content, or an empty list if the entity is missing there. They live as long as content does.
   virtual const EntityGameComponentController& GetComponents(IGameMetadataController& gameMetadataController) const = 0;
   virtual EntityMetadataReferencesDTO ToDTO() const = 0;
-  // An entity of the matching kind, not numbered yet.
+  // Creates an entity of the right kind, without an instance id.
   virtual platform::Ref<BaseEntity> CreateNewEntity() const = 0;
 
   static void Describe(platform::Description<IEntityMetadataReferences>& type);
@@ -43,8 +43,8 @@ class IEntityMetadataReferences : public platform::Object {
   platform::Guid InternalEntityId;
 
  private:
-  // Found on first use. Copies know it too, so the many copies of a run that are tried out before a spin need not look
-  // it up.
+  // Cached when it is first needed. Copies keep it, so that the many copies of a run for simulated spins need no
+  // lookup.
   mutable platform::Ptr<const IEntityMetadata> _record;
 };
 
@@ -67,11 +67,11 @@ class SymbolMetadataReferences final : public IEntityMetadataReferences {
   bool IsUpgraded() const { return _isUpgraded; }
   void SetEntityId(const platform::Guid& entityId);
 
-  // Replaces an earlier booster and announces it.
+  // Replaces an earlier booster and sends a signal.
   void Boost(const platform::Guid& boosterId, const IGameContext& context, GameSignalController& signalController);
   void Upgrade(const IGameContext& context, GameSignalController& signalController);
 
-  // A boosted symbol has its own components followed by the booster's.
+  // For a boosted symbol, these are its own components followed by those of the booster.
   const EntityGameComponentController& GetComponents(IGameMetadataController& gameMetadataController) const override;
   EntityMetadataReferencesDTO ToDTO() const override;
   platform::Ref<BaseEntity> CreateNewEntity() const override;
@@ -81,7 +81,7 @@ class SymbolMetadataReferences final : public IEntityMetadataReferences {
  private:
   std::optional<platform::Guid> _boosterId;
   bool _isUpgraded = false;
-  mutable const EntityGameComponentController* _components = nullptr;  // like the record
+  mutable const EntityGameComponentController* _components = nullptr;  // cached like the record
 };
 
 }  // namespace engine

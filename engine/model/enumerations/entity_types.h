@@ -56,7 +56,7 @@ constexpr auto ValuesOf(SymbolStateType) {
   return platform::Enumeration<Regular, Merging, BeingDestroyed, Destroyed>;
 }
 
-// How a symbol may leave the inventory.
+// How a symbol may be removed from the inventory.
 enum class SymbolRemovalType : std::int32_t {
   Default,
   NonRemovable,
@@ -67,7 +67,7 @@ constexpr auto ValuesOf(SymbolRemovalType) {
   return platform::Enumeration<Default, NonRemovable, Indestructible>;
 }
 
-// Where in the game an operation runs, and so what it may ask for.
+// When an operation runs. This decides what it may use.
 enum class GameLogicStateType : std::int32_t {
   OutOfSpin,
   MidSpin,
@@ -98,7 +98,7 @@ constexpr auto ValuesOf(BoosterPackType) {
   return platform::Enumeration<Random, PlayerSelect>;
 }
 
-// How content turns a fraction into a whole number.
+// How content rounds a fraction to a whole number.
 enum class RoundingType : std::int32_t {
   Floor,
   Ceil,

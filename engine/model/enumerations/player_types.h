@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Features between runs that open with the player's level.
+// Features outside of runs that are unlocked with the player's level.
 enum class ClientOnlyMetaFeatureType : std::int32_t {
   SeasonPass,
   DailyQuest,

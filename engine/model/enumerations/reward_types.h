@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// What a reward grants. The unused numbers belong to rewards of older saves.
+// What a reward gives. The missing numbers belong to rewards of older saves.
 enum class RewardType : std::int32_t {
   HardCurrency = 0,
   EntityPick = 4,
@@ -25,7 +25,7 @@ constexpr auto ValuesOf(RewardType) {
                                InGameResourceGainBooster, PiggyBankCurrency, RemoveInterstitialAds, RemoveRewardAds>;
 }
 
-// The player's two currencies between runs.
+// The two currencies that the player keeps between runs.
 enum class MetaGameResourceType : std::int32_t {
   HardCurrency,
   SoftCurrency,
@@ -58,7 +58,7 @@ constexpr auto ValuesOf(MilestoneRewardStateType) {
   return platform::Enumeration<Locked, Claimable, Claimed>;
 }
 
-// What a bundle of the premium shop is paid with.
+// How a bundle of the premium shop is paid.
 enum class PremiumShopBundleCurrencyType : std::int32_t {
   HardCurrency,
   RealMoney,
@@ -68,7 +68,7 @@ constexpr auto ValuesOf(PremiumShopBundleCurrencyType) {
   return platform::Enumeration<HardCurrency, RealMoney>;
 }
 
-// Which coins of a run a quest or an achievement counts.
+// Which coins of a run count for a quest or an achievement.
 enum class CurrencyGainType : std::int32_t {
   Symbol,
   Spin,

@@ -27,7 +27,7 @@ constexpr auto ValuesOf(GameModeType) {
   return platform::Enumeration<Standard, Tournament>;
 }
 
-// Features that a run can have switched off.
+// Features that can be switched off in a run.
 enum class FeatureType : std::int32_t {
   Reroll,
   Remove,
@@ -42,7 +42,7 @@ constexpr auto ValuesOf(FeatureType) {
   return platform::Enumeration<Reroll, Remove, FilterLockedEntities, ItemPickers, Luck, InGameShop, EntityBoosters>;
 }
 
-// The parameters of a run that modifiers shift.
+// The numbers of a run that modifiers can change.
 enum class NumericParameterType : std::int32_t {
   StageSpinAmount,
   StageCurrencyCost,
@@ -56,7 +56,7 @@ constexpr auto ValuesOf(NumericParameterType) {
                                InGameCurrencyFromStageCompletionMultiplier, CurrentStageAbsoluteSpinAmount>;
 }
 
-// Where an effect, a modifier or a pick came from.
+// The cause of an effect, a modifier or a pick.
 enum class SourceType : std::int32_t {
   Unknown,
   Evolve,
@@ -73,7 +73,7 @@ constexpr auto ValuesOf(SourceType) {
                                FallbackToRelicPicker, StageStartEvent>;
 }
 
-// What becomes of a symbol that the player gives away in an event.
+// What happens to a symbol that the player gives away in an event.
 enum class ReplacementStrategyType : std::int32_t {
   RemoveOnly,
   RandomSymbol,
@@ -85,7 +85,7 @@ constexpr auto ValuesOf(ReplacementStrategyType) {
   return platform::Enumeration<RemoveOnly, RandomSymbol, RandomWithBumpedRarity, UpgradeSymbol>;
 }
 
-// The tokens of a run. Zero names none.
+// The tokens of a run. 0 means none.
 enum class TokenType : std::int32_t {
   RemoveToken = 1,
   RerollToken = 2,

@@ -1,4 +1,4 @@
-// Parts of answers that several services add to.
+// Parts of answers to which several services contribute.
 #pragma once
 
 #include "engine/foundations/signals.h"
@@ -12,14 +12,14 @@ struct AdditiveXpDetailsDto;
 struct BaseGameDtoEnrichment;
 struct MultiplicativeXpDetailsDTO;
 
-// What else the client is to know about a run.
+// Additional data about a run for the client.
 struct CollectEnrichmentDtosRequest : ICollectRequest<BaseGameDtoEnrichment> {
   explicit CollectEnrichmentDtosRequest(const IGameContext& context) : Context(context) {}
 
   const IGameContext& Context;
 };
 
-// What adds to a player's experience; the run may be absent.
+// The amounts that add to a player's experience. The run may be absent.
 struct CollectAdditiveXpDetailsDtoRequest : ICollectRequest<AdditiveXpDetailsDto> {
   CollectAdditiveXpDetailsDtoRequest(const engine::Player& player, platform::Ptr<const engine::Game> game)
       : Player(player), Game(game) {}
@@ -28,7 +28,7 @@ struct CollectAdditiveXpDetailsDtoRequest : ICollectRequest<AdditiveXpDetailsDto
   platform::Ptr<const engine::Game> Game;
 };
 
-// What multiplies it.
+// The factors for the experience.
 struct CollectXpMultiplierDetailsDtoRequest : ICollectRequest<MultiplicativeXpDetailsDTO> {
   CollectXpMultiplierDetailsDtoRequest(const engine::Player& player, platform::Ptr<const engine::Game> game)
       : Player(player), Game(game) {}

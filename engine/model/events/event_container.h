@@ -7,7 +7,7 @@ namespace engine {
 
 struct IGameEvent;
 
-// What a request let the player see, in the order in which it happened.
+// What happened during a request and is shown to the player, in this order.
 struct EventContainer {
   AppendOnlyList<platform::Ref<const IGameEvent>> Events;
 };

@@ -1,4 +1,4 @@
-// What caused an event. The client ties every effect to the activation that it came from.
+// The cause of an event. The client uses it to connect each effect with the activation that caused it.
 #pragma once
 
 #include <variant>
@@ -13,7 +13,7 @@ class IGameSpinContext;
 
 struct UnknownEventSourceContext {};
 
-// One activation of one component.
+// A source that is one activation of a component.
 struct EntityEventSourceContext {
   platform::Guid CorrelatedComponentActivationEventId;  // the EventId of its ComponentActivatedEvent
   InstanceId SourceInstanceId;
@@ -28,7 +28,7 @@ struct ModifierEventSourceContext {
 using EventSourceContext =
     std::variant<UnknownEventSourceContext, EntityEventSourceContext, ModifierEventSourceContext>;
 
-// The component that is active in the context; unknown where there is none, or no source entity.
+// Returns the component that is active in the context, or an unknown source if there is none or no source entity.
 EventSourceContext CreateEventSourceContext(const IGameSpinContext& context);
 
 }  // namespace engine

@@ -1,8 +1,8 @@
-// What happened during a request, for the client to play back one by one. Events are made only for requests whose
-// answer carries them, and never changed afterwards.
+// What happened during a request, for the client to play back one by one. Events are created only if the answer
+// contains them, and they never change afterwards.
 //
-// An activation and everything that it causes share an id: the EventId of its ComponentActivatedEvent is the
-// CorrelatedComponentActivationEventId in the sources of the others.
+// An activation and all its effects share an id: the EventId of the ComponentActivatedEvent is the
+// CorrelatedComponentActivationEventId in the sources of the other events.
 #pragma once
 
 #include <cstdint>
@@ -34,7 +34,7 @@ struct IGameEvent : platform::Object {
 struct BaseMultipleTargetsEvent : IGameEvent {
   using TargetList = std::variant<std::vector<InstanceId>, std::vector<SimpleVector2Int>, std::monostate>;
 
-  // At least one of the two is absent.
+  // At least one of these two is absent.
   platform::Ptr<const std::vector<InstanceId>> TargetInstanceIds() const {
     return std::get_if<std::vector<InstanceId>>(&_targets);
   }
@@ -50,7 +50,7 @@ struct BaseMultipleTargetsEvent : IGameEvent {
   TargetList _targets;
 };
 
-// A component of an entity fired.
+// A component of an entity has acted.
 struct ComponentActivatedEvent : BaseMultipleTargetsEvent {
   ComponentActivatedEvent(const EntityEventSourceContext& entitySource, const IGameComponent& component,
                           TargetList targets);
@@ -59,7 +59,7 @@ struct ComponentActivatedEvent : BaseMultipleTargetsEvent {
   platform::Guid ComponentId;
 };
 
-// One that tells more, for its playback.
+// An activation with additional data for its playback.
 template <class T>
 struct ComplexComponentActivatedEvent final : ComponentActivatedEvent {
   ComplexComponentActivatedEvent(const EntityEventSourceContext& entitySource, const IGameComponent& component,
@@ -99,7 +99,7 @@ struct EntityDestroyedEvent final : IGameEvent {
   InstanceId DestroyedEntityId;
 };
 
-// The source's entity became another content item.
+// The source entity has turned into another entity of content.
 struct EntityTransformedEvent final : IGameEvent {
   EntityTransformedEvent(EventSourceContext source, const platform::Guid& newMetadataId)
       : IGameEvent(source), NewMetadataId(newMetadataId) {}
@@ -172,12 +172,12 @@ struct StageCompletedEvent final : IGameEvent {
   std::int32_t NextStageSpinsCount = 0;
   std::int32_t RemoveSymbolTokenRewardAmount = 0;
   std::int32_t RerollTokensRewardAmount = 0;
-  std::optional<SimpleVector2Int> NewBoardSize;  // absent when the board stays as it is
+  std::optional<SimpleVector2Int> NewBoardSize;  // absent if the size doesn't change
   std::int32_t InGameCurrencyAwarded = 0;
   ConcreteRewards StageEndRewards;
 };
 
-// The run did what its world requires, and goes on.
+// The player has completed the stages that the world requires. The run goes on.
 struct CompletedRequiredStagesEvent final : IGameEvent {
   CompletedRequiredStagesEvent() : IGameEvent(UnknownEventSourceContext()) {}
 };

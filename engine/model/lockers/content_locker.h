@@ -1,4 +1,4 @@
-// The plain kinds of locker. They keep nothing about the player, and ContentLockerHandler says whether they are met.
+// The basic kinds of locker. They contain no data of the player; ContentLockerHandler checks whether they are open.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ class Player;
 
 class UnlockedContentLocker final : public IContentLocker {
  public:
-  // The default of every record that content may lock.
+  // Always open. This is the default for everything in content that can be locked.
   static platform::Ref<const IContentLocker> Instance();
 
   void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
@@ -39,7 +39,7 @@ class OrContentLocker final : public CompoundContentLocker {
   static void Describe(platform::Description<OrContentLocker>& type);
 };
 
-// Opens when one number of the player has reached the target.
+// Opens when a number of the player has reached the target.
 class NumericContentLocker : public IContentLocker {
  public:
   std::int64_t Target = 0;
@@ -52,14 +52,14 @@ class NumericContentLocker : public IContentLocker {
   static void Describe(platform::Description<NumericContentLocker>& type);
 };
 
-// The level as the player sees it, from 1.
+// Uses the level as the player sees it, starting at 1.
 class PlayerLevelContentLocker final : public NumericContentLocker {
  public:
   std::int64_t GetCurrentProgress(const Player& player, const IGameMetadataController&) const override;
   static void Describe(platform::Description<PlayerLevelContentLocker>& type);
 };
 
-// The target is in days. Lockers have no clock, so the progress is only the time of the player's creation.
+// The target is a number of days. Lockers have no clock, so the progress is the time at which the player was created.
 class DaysSinceInstallContentLocker final : public NumericContentLocker {
  public:
   std::int64_t GetCurrentProgress(const Player& player, const IGameMetadataController&) const override;

@@ -1,4 +1,4 @@
-// Lockers that measure one of the player's statistics.
+// Lockers that depend on one of the player's statistics.
 #pragma once
 
 #include "engine/model/lockers/content_locker.h"
@@ -29,7 +29,7 @@ class NumberOfTournamentGamesStartedContentLocker final : public NumericContentL
   static void Describe(platform::Description<NumberOfTournamentGamesStartedContentLocker>& type);
 };
 
-// Of one entity or one group; 0 for a player who has never met it.
+// Depends on a statistic of one entity or one group. It is 0 if the player has never met it.
 class IdAwareContentLocker : public NumericContentLocker {
  public:
   platform::Guid Id;

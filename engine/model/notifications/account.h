@@ -1,4 +1,4 @@
-// What became of the player's save and identity.
+// Changes of the player's save and identity.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@ namespace engine {
 
 class Player;
 
-// The player was paid for what an old save held when it was brought up to date.
+// The player has received gems for something in an old save, when that save was converted.
 struct GemCompensationNotification : INotification {
   explicit GemCompensationNotification(std::int64_t gemCompensationAmount = 0)
       : GemCompensationAmount(gemCompensationAmount) {}
@@ -51,13 +51,13 @@ struct OutOfSyncNotification final : INotification {
   static void Describe(platform::Description<OutOfSyncNotification>& type);
 };
 
-// The server has another save of this player, and the player is to choose between the two.
+// The server has another save of this player, and the player must choose between the two.
 struct RemoteSaveSyncRequiredNotification final : platform::Object, IEngineMessage {
   RemoteSaveSyncRequiredNotification(platform::Ref<Player> remotePlayer, std::int32_t version)
       : RemotePlayer(std::move(remotePlayer)), Version(version) {}
 
   platform::Ref<Player> RemotePlayer;
-  std::int32_t Version;  // that save's number
+  std::int32_t Version;  // the version number of that save
 };
 
 }  // namespace engine

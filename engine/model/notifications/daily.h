@@ -1,4 +1,4 @@
-// What comes with the passing of time.
+// Notifications that depend on the date or the time.
 #pragma once
 
 #include <cstdint>

@@ -18,7 +18,7 @@ struct FirstPermaItemChestOpened final : INotification {
 struct NewFreeChestNotification final : INotification {
   explicit NewFreeChestNotification(std::int64_t currentAmount = 0) : CurrentAmount(currentAmount) {}
 
-  std::int64_t CurrentAmount;  // of free chests, with the new one
+  std::int64_t CurrentAmount;  // the number of free chests, including the new one
 
   static void Describe(platform::Description<NewFreeChestNotification>& type);
 };

@@ -1,7 +1,8 @@
-// What the engine tells the client apart from the answer to a request.
+// Messages from the engine to the client, besides the answers to requests.
 //
-// A plain notification goes out with one answer and is then forgotten. A claimable one is kept in the player's save and
-// repeated in every answer until the player claims it. An engine message is pushed to the client outside any answer.
+// A plain notification is sent with one answer and then forgotten. A claimable one is stored in the player's save and
+// repeated in every answer until the player claims it. An engine message is sent to the client at once, without an
+// answer.
 #pragma once
 
 #include "platform/core/described.h"
@@ -14,7 +15,7 @@ class INotification : public platform::Object {};
 
 class IClaimableNotification : public INotification {
  public:
-  // The player claims it by this id, which stays the same when the save is read back.
+  // The player claims the notification by this id. It stays the same after saving and loading.
   platform::Guid Id = platform::Guid::New();
 
   static void Describe(platform::Description<IClaimableNotification>& type);

@@ -1,4 +1,4 @@
-// What the player has reached.
+// Notifications about the player's progress.
 #pragma once
 
 #include <cstdint>
@@ -38,7 +38,7 @@ struct QuestProgressNotification final : QuestNotification {
   explicit QuestProgressNotification(const platform::Guid& questId = {}, float thresholdAchieved = 0)
       : QuestNotification(questId), ThresholdAchieved(thresholdAchieved) {}
 
-  float ThresholdAchieved;  // the part of the quest's target, from 0 to 1
+  float ThresholdAchieved;  // the reached share of the quest's target, from 0 to 1
 
   static void Describe(platform::Description<QuestProgressNotification>& type);
 };
@@ -50,14 +50,14 @@ struct QuestsRefreshedNotification final : INotification {
 struct AchievementCompletedNotification final : INotification {
   explicit AchievementCompletedNotification(const platform::Guid& id = {}) : Id(id) {}
 
-  platform::Guid Id;  // of the achievement
+  platform::Guid Id;  // the id of the achievement
 
   static void Describe(platform::Description<AchievementCompletedNotification>& type);
 };
 
-// Everything that one gain of experience came to. It may have lifted the player by several levels.
+// The total result of one gain of experience, which may have raised the player by several levels.
 struct LevelUpAggregatedData {
-  std::vector<std::int64_t> RequiredXpPerLevel;  // of the first level and of each one reached
+  std::vector<std::int64_t> RequiredXpPerLevel;  // for the first level and for each level reached
   std::int32_t PreviousLevelIndex = 0;
   std::int32_t CurrentLevelIndex = 0;
   std::int64_t PreviousExperience = 0;
@@ -86,8 +86,8 @@ struct SeasonPassEndedNotification final : IClaimableNotification {
         GemAmountFromVault(gemAmountFromVault) {}
 
   std::int32_t SeasonNumber;
-  ConcreteRewards AutoClaimedRewards;  // what the player had left unclaimed
-  std::int32_t GemAmountFromVault;     // for the season's currency that was left over
+  ConcreteRewards AutoClaimedRewards;  // rewards that the player had not claimed
+  std::int32_t GemAmountFromVault;     // paid for the season's remaining currency
 
   static void Describe(platform::Description<SeasonPassEndedNotification>& type);
 };

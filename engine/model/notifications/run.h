@@ -1,4 +1,4 @@
-// What happened in the run apart from its events.
+// Notifications about a run, besides its events.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// The client's view of the run is out of date.
+// The client must reload the run, because its view is out of date.
 struct RefreshStateNotification final : INotification {
   static void Describe(platform::Description<RefreshStateNotification>& type);
 };

@@ -1,4 +1,4 @@
-// That tournaments are open to a hero, and how one ended for the player, as the server tells it.
+// Notifications about tournaments: that they are unlocked for a hero, and how one ended, according to the server.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ struct TournamentUnlockedNotification final : INotification {
   static void Describe(platform::Description<TournamentUnlockedNotification>& type);
 };
 
-// Of the one that the player has joined; its result follows when the server has been asked.
+// A tournament that the player joined has ended. Its result follows when the server has sent it.
 struct TournamentEndedNotification final : INotification {
   static void Describe(platform::Description<TournamentEndedNotification>& type);
 };
@@ -27,7 +27,7 @@ struct TournamentEndedNotification final : INotification {
 struct TournamentScoreSyncStatusMessage final : platform::Object, IEngineMessage {
   explicit TournamentScoreSyncStatusMessage(bool didSync) : DidSync(didSync) {}
 
-  bool DidSync;  // else the score is sent again later
+  bool DidSync;  // if false, the score is sent again later
 };
 
 struct BracketLeaderboardRowDTO {
@@ -40,7 +40,7 @@ struct BracketLeaderboardRowDTO {
 };
 
 struct BracketLeaderboardSectionDTO {
-  std::vector<BracketLeaderboardRowDTO> Entries;  // the first place first
+  std::vector<BracketLeaderboardRowDTO> Entries;  // starting with the first place
 
   static void Describe(platform::Description<BracketLeaderboardSectionDTO>& type);
 };
@@ -48,7 +48,7 @@ struct BracketLeaderboardSectionDTO {
 struct TournamentSummaryDTO {
   platform::DateTime StartDate;
   std::int64_t Score = 0;
-  std::int64_t Rank = 0;  // the player's entry in the section
+  std::int64_t Rank = 0;  // the index of the player's entry in the section
   BracketLeaderboardSectionDTO LeaderboardSectionDto;
 
   static void Describe(platform::Description<TournamentSummaryDTO>& type);

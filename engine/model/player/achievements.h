@@ -13,19 +13,19 @@ namespace engine {
 
 struct AchievementProgressPlayerData {
   platform::Guid Id;
-  std::int32_t UnclaimedLevel = 0;   // the next level whose reward can be claimed
-  std::int32_t CurrentLevel = 0;     // levels reached
-  std::int64_t CurrentProgress = 0;  // towards the next one
+  std::int32_t UnclaimedLevel = 0;   // the next level whose reward the player can claim
+  std::int32_t CurrentLevel = 0;     // the number of levels reached
+  std::int64_t CurrentProgress = 0;  // progress towards the next level
 
   static void Describe(platform::Description<AchievementProgressPlayerData>& type);
 };
 
 class AchievementsPlayerData {
  public:
-  // Begins every achievement that isn't there yet. Those that content no longer has stay.
+  // Starts every achievement that the player has not started yet. Achievements that are missing in content stay.
   void Populate(std::span<const platform::Guid> achievementIds);
 
-  // Begun now, if it wasn't there.
+  // Starts the achievement if the player has not started it yet.
   AchievementProgressPlayerData& GetAchievementProgressData(const platform::Guid& achievementId);
 
   std::vector<AchievementProgressPlayerData> GetNonCompleteAchievements(std::int32_t maxAchievementLevel) const;

@@ -1,4 +1,4 @@
-// What content keeps from appearing again too soon, counted in spins, stages, runs or time.
+// Keeps content from appearing again too soon, counted in spins, stages, runs or time.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ namespace engine {
 
 class IGameContext;
 
-// How long an item of content stays away. Each limit that is set has to pass.
+// How long an item of content doesn't appear. All limits that are set must have passed.
 struct CooldownMetadata final : IGameIntegrityTestable {
   std::optional<std::uint32_t> Spins;
   std::optional<std::uint32_t> Stages;
@@ -26,7 +26,7 @@ struct CooldownMetadata final : IGameIntegrityTestable {
   static void Describe(platform::Description<CooldownMetadata>& type);
 };
 
-// When one item may appear again: the player's counters, or the clock, have to reach these.
+// When one item may appear again: the player's counters and the clock must reach these values.
 struct CooldownData {
   std::optional<std::uint64_t> Spins;
   std::optional<std::uint64_t> Stages;
@@ -40,13 +40,13 @@ struct CooldownData {
 
 class PlayerCooldownData {
  public:
-  // Completed by the player in all runs together.
+  // What the player has completed in all runs together.
   std::uint64_t SpinCounter = 0;
   std::uint64_t GameCounter = 0;
   std::uint64_t StageCounter = 0;
 
   bool IsOnCooldown(const IGameContext& context, const platform::Guid& id) const;
-  // From now on. Limits that `cooldown` doesn't set stay as they were for the item.
+  // Starts the cooldown now. Limits that `cooldown` doesn't set are not changed.
   void SetCooldown(const IGameContext& context, const platform::Guid& id, const CooldownMetadata& cooldown);
 
   static void Describe(platform::Description<PlayerCooldownData>& type);

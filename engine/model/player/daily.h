@@ -1,4 +1,4 @@
-// What the player gains by coming back day after day. All dates are of UTC.
+// What the player gets for coming back day after day. All dates are in UTC.
 #pragma once
 
 #include <cstdint>
@@ -14,10 +14,10 @@ namespace engine {
 class ITimeUtils;
 
 struct PlayerConsecutiveLogins {
-  std::int32_t ConsecutiveLogins = 0;  // on the day after a gap
+  std::int32_t ConsecutiveLogins = 0;  // 0 on the first day after a gap
   Past<platform::DateTime> LastLoginUtcDate;
 
-  // Today is the first day.
+  // Today is day one.
   static PlayerConsecutiveLogins Create(const ITimeUtils& timeUtils);
 
   static void Describe(platform::Description<PlayerConsecutiveLogins>& type);
@@ -27,7 +27,7 @@ struct PlayerRetentionMilestonesData {
   platform::DateTime ActivatedAtUtc;
   platform::OrderedSet<platform::Guid> ClaimedRewards;
 
-  // Counts from today.
+  // Starts counting today.
   static PlayerRetentionMilestonesData Create(const ITimeUtils& timeUtils);
 
   static void Describe(platform::Description<PlayerRetentionMilestonesData>& type);
@@ -35,7 +35,7 @@ struct PlayerRetentionMilestonesData {
 
 struct PlayerDailyRewardData {
   Past<platform::DateTime> LastRewardClaimedDateUtc;
-  std::int32_t RewardIndex = 0;  // of the next one
+  std::int32_t RewardIndex = 0;  // the index of the next reward
 
   static void Describe(platform::Description<PlayerDailyRewardData>& type);
 };

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// How recent runs went, from which the next one's difficulty follows.
+// The results of recent runs, which determine how hard the next run is.
 struct MetaDynamicDifficultyData {
   struct GameDdaData {
     float TargetToFail = 0;

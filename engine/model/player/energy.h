@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Refills with time. It is no part of the save.
+// Refills over time. It is not part of the save.
 struct PlayerEnergy {
   std::int32_t CurrentEnergy = 0;
   platform::DateTime LastEnergyRefresh;

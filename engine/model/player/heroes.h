@@ -1,4 +1,4 @@
-// How far the player has come with each hero.
+// The player's progress with each hero.
 #pragma once
 
 #include <cstdint>
@@ -22,10 +22,10 @@ class PlayerHeroData {
   std::optional<std::int32_t> LastUnlockedStage;
   std::int32_t LastAchievedSpinNumber = 0;
 
-  // Counted from 1.
+  // The number starts at 1.
   std::int32_t LastUnlockedWorldNumber() const { return LastUnlockedWorldIndex + 1; }
 
-  // Looking at a mode records it: from then on the save names it, with zero.
+  // Reading the value for a mode adds the mode to the save, with 0.
   platform::TimeSpan GetTimePlayed(GameModeType mode);
   void AddTimePlayed(GameModeType mode, platform::TimeSpan time);
   std::int32_t GetAmountOfRuns(GameModeType mode);
@@ -40,11 +40,11 @@ class PlayerHeroData {
 
 class PlayerHeroCatalog {
  public:
-  // Knows every hero from the start.
+  // Contains all heroes from the start.
   PlayerHeroCatalog();
 
   PlayerHeroData& GetOrCreateHeroDataByType(HeroType type);
-  // For those who only look: a hero without a record has come nowhere yet.
+  // For read access. A hero without data gets an empty record.
   const PlayerHeroData& GetHeroDataByType(HeroType type) const;
 
   static void Describe(platform::Description<PlayerHeroCatalog>& type);

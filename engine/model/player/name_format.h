@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A player's public name is not typed, but put together from two words that the game offers.
+// A player's public name. It is not typed, but combined from two words that the game offers.
 struct NameFormat {
   std::string Noun;
   std::string Title;

@@ -1,4 +1,4 @@
-// What the suggestion of a symbol to pick rests on.
+// The data for suggesting which symbol to pick.
 #pragma once
 
 #include <cstdint>
@@ -22,7 +22,7 @@ struct EntityPickSuggestionConfig {
   static void Describe(platform::Description<EntityPickSuggestionConfig>& type);
 };
 
-// What an entity was measured to be worth beside another one in the deck.
+// How much an entity was measured to be worth together with another one in the deck.
 struct SynergyDataRow {
   std::string EntityId;
   std::string DeckEntityId;
@@ -36,15 +36,16 @@ struct SynergyDataRow {
 
 class EntitySynergyData {
  public:
-  // The rows of each deck entity, in the order of the table, which they are part of.
+  // The rows for each deck entity, in the order of the table. They refer to the table.
   using Synergies = std::vector<std::span<const SynergyDataRow>>;
 
-  // A row for each line, its members separated by commas. The table ends before the first line that is no row.
+  // Reads one row from each line, with values separated by commas. Stops at the first line that is not a valid row.
   explicit EntitySynergyData(std::string_view cvsSynergyData);
 
   platform::OrderedSet<std::string> GetAllSupportedEntityIds() const;
 
-  // Both are empty for an entity without rows. "All" are the deck entities that have rows of their own.
+  // Both return nothing for an entity without rows. The first one returns the rows for all deck entities that have rows
+  // of their own.
   std::optional<Synergies> GetAllEntitySynergies(const platform::Guid& entityId) const;
   std::optional<Synergies> GetEntitySynergiesSubSet(const platform::Guid& entityId,
                                                     const platform::OrderedSet<std::string>& entitySet) const;

@@ -1,5 +1,5 @@
-// Everything that belongs to one player and outlives a run. The engine keeps one of these, hands it to every request
-// and saves it afterwards.
+// All data of one player that is kept after a run. The engine has one instance, passes it to every request and saves it
+// afterwards.
 #pragma once
 
 #include <cstdint>
@@ -25,7 +25,7 @@
 
 namespace engine {
 
-// Rewarded adverts watched today, and when the last one was.
+// The number of rewarded adverts that were watched today, and the date of the last one.
 struct PlayerRvData {
   std::int32_t RemoveTokenRvAmountWatchedToday = 0;
   std::optional<Past<platform::DateTime>> RemoveTokenRvWatchDateUtc;
@@ -55,11 +55,11 @@ struct PlayerPersonalConfigOverrides {
 
 class Player final : public platform::Object {
  public:
-  // What saves of today are. An older one is brought up to date at login, a version at a time.
+  // The version of today's saves. Older saves are converted at login, one version after the other.
   static constexpr std::int32_t LatestPlayerVersion = 24;
 
   Player() = default;
-  // A new player who has got that far with heroes and relics.
+  // Creates a new player with this progress in heroes and relics.
   Player(const PlayerHeroCatalog& heroes, const RelicPlayerData& relics) : Progress(heroes), RelicData(relics) {}
   Player(const Player&) = delete;
   Player& operator=(const Player&) = delete;
@@ -86,7 +86,7 @@ class Player final : public platform::Object {
   PlayerPersonalConfigOverrides PersonalConfigOverrides;
   bool IsSyncedWithFacebook = false;
 
-  // Absent until the player has reached the feature.
+  // These are absent until the player has unlocked the feature.
   std::optional<QuestsPlayerData> QuestsData;
   std::optional<AchievementsPlayerData> Achievements;
   std::optional<PlayerDailyRewardData> DailyRewardData;
@@ -94,18 +94,18 @@ class Player final : public platform::Object {
   std::optional<PlayerRetentionMilestonesData> RetentionMilestonesData;
   std::optional<PlayerConsecutiveLogins> ConsecutiveLogins;
 
-  // Still to be claimed.
+  // Not claimed yet.
   std::vector<platform::Ref<IClaimableNotification>> ClaimableNotifications;
   engine::ServedGrants ServedGrants;
 
-  // Of old saves, which are paid back for them.
+  // From old saves. The player gets something else in return for them.
   platform::OrderedMap<platform::Guid, PlayerRelicData> PermaItemsOldData;
   std::vector<RelicMetaInstanceData> EquipmentInstances;
 
   HeroType SelectedHero() const { return _selectedHero; }
   void SetSelectedHero(HeroType hero);
 
-  // Tells which of two saves of the player is the newer one.
+  // A higher number means the newer of two saves.
   std::int32_t SaveNumber() const { return _incrementalSaveNumber; }
   void IncrementSaveNumber(std::int32_t amount = 1) { _incrementalSaveNumber += amount; }
 

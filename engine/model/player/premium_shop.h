@@ -1,4 +1,4 @@
-// What the player has bought, opened and been offered.
+// What the player has bought and opened, and which offers the player has seen.
 #pragma once
 
 #include <cstdint>
@@ -45,7 +45,7 @@ struct PlayerPremiumShopData {
   Past<platform::DateTime> LastRewatchableAdChestClaimAsUtc;
   std::optional<Past<platform::DateTime>> LastFreeGemsClaimUtc;
   bool IsPayingUser = false;
-  bool DidRemoveAds = false;  // of old saves, from before there were two kinds of advert
+  bool DidRemoveAds = false;  // from old saves, when there was only one kind of advert
   bool DidRemoveInterstitialAds = false;
   bool DidRemoveRewardAds = false;
   std::int32_t AmountOfChestBoughtInSuccession = 0;

@@ -26,10 +26,10 @@ struct GameProgress {
   PlayerXpData XpData;
   PlayerHeroCatalog HeroCatalog;
   platform::OrderedSet<platform::Guid> ClaimedStageMilestones;
-  // Each login works these out anew, so they are not saved.
+  // Not saved, because each login calculates it again.
   platform::OrderedSet<platform::Guid> ClaimedStageXpMilestones;
 
-  // Of saves from before heroes had their own progress.
+  // From saves in which heroes had no separate progress.
   std::int32_t LastUnlockedWorld = 0;
   std::optional<std::int32_t> LastUnlockedStage;
 

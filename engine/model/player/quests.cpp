@@ -149,7 +149,7 @@ void QuestsPlayerData::ResetStreak() {
   _questStreakResetTimeUtc.reset();
 }
 
-// A quest of a damaged save may lack its id, or all that there was of it.
+// Quests from a damaged save may have no id or be missing completely.
 void QuestsPlayerData::NameQuestsAsListed() {
   for (const auto& [id, quest] : _assignedQuests) {
     if (quest) {

@@ -1,6 +1,6 @@
-// The daily quests. The player has a fixed number of quest slots; what is in one goes from a placeholder to an active
-// quest, then it can be claimed, and a claimed one makes room for the next after a while. Each claimed quest is a point
-// on the reward track, and a completed track lengthens the streak.
+// The daily quests. The player has a fixed number of quest slots. A slot contains first a placeholder, then an active
+// quest, a claimable one and a claimed one. Some time later the claimed quest is replaced by a new one. Each claimed
+// quest gives a point on the reward track, and a completed track extends the streak.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ constexpr auto ValuesOf(QuestDifficultyType) {
   return platform::Enumeration<Easy, Medium, Hard>;
 }
 
-// What is in a slot.
+// The content of a slot.
 struct BaseQuestState : platform::Object {
   platform::Guid Id;  // of the quest in content
   std::int64_t Target = 0;
@@ -46,7 +46,7 @@ struct BaseQuestState : platform::Object {
       : Id(id), Target(target), DifficultyType(difficultyType) {}
 };
 
-// Waits for a quest.
+// An empty slot that is waiting for a quest.
 struct PlaceholderQuestState final : BaseQuestState {
   PlaceholderQuestState() = default;
   PlaceholderQuestState(const platform::Guid& id, std::int64_t target, QuestDifficultyType difficultyType)
@@ -62,7 +62,7 @@ struct ActiveQuestState final : BaseQuestState {
       : BaseQuestState(id, target, difficultyType) {}
 
   std::int64_t CurrentProgress = 0;
-  float LastThresholdNotified = 0;  // the part of the target that the player last heard of
+  float LastThresholdNotified = 0;  // the share of the target at the last notification
 
   static void Describe(platform::Description<ActiveQuestState>& type);
 };
@@ -88,11 +88,11 @@ struct ClaimedQuestState final : BaseQuestState {
   static void Describe(platform::Description<ClaimedQuestState>& type);
 };
 
-// Slots keep their order; a quest that replaces another one takes its place.
+// The slots keep their order. A quest that replaces another one gets its place.
 class QuestsPlayerData {
  public:
   QuestsPlayerData() = default;
-  // Every slot is a placeholder.
+  // All slots start with a placeholder.
   explicit QuestsPlayerData(const IQuestsConfig& questsConfig);
 
   std::vector<platform::Ref<BaseQuestState>> GetQuests() const;
@@ -101,25 +101,25 @@ class QuestsPlayerData {
   std::vector<platform::Ref<ClaimedQuestState>> GetAllClaimedQuest() const;
   platform::Ref<BaseQuestState> GetQuestStateById(const platform::Guid& id) const;
 
-  // Each of these logs a quest that it doesn't find, and changes nothing then.
+  // These functions log an error and change nothing if they don't find the quest.
   void ChangeQuestStateToActiveQuest(const platform::Guid& id, platform::Ref<ActiveQuestState> newQuestState,
                                      IDebug& debug);
   void ChangeQuestStateToClaimAble(const ActiveQuestState& quest, const ITimeUtils& timeUtils, IDebug& debug);
   void RemoveQuest(const platform::Guid& questId, IDebug& debug);
 
   PlaceholderQuestState& AddPlaceholderQuest();
-  // Drops the first slots until `maxQuests` are left.
+  // Removes the first slots until `maxQuests` are left.
   void TruncateQuests(std::int32_t maxQuests);
 
-  // Claims what can be claimed, up to the end of the current track; the rest waits for the next call. The caller gives
-  // the returned rewards to the player.
+  // Claims the completed quests, up to the end of the current track. The rest waits for the next call. The caller must
+  // give the returned rewards to the player.
   std::vector<platform::Ref<const IPlayerReward>> Claim(const IGameContext& context, const IQuestsConfig& questsConfig);
 
   std::int32_t GetRewardTrackProgress() const { return _accumulatedTrackPoints; }
   std::int32_t GetTracksCompleted() const { return _tracksCompleted; }
 
   std::int32_t QuestStreakCount() const { return _questStreakCount; }
-  // When the streak ends unless it is extended.
+  // The time at which the streak ends unless it is extended.
   std::optional<platform::DateTime> QuestStreakResetTimeUtc() const { return _questStreakResetTimeUtc; }
   void ProgressStreak(const IGameContext& context);
   void ExtendStreakTime(const IGameContext& context);

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Names one piece of equipment that the player owns.
+// Identifies one piece of equipment that the player owns.
 class RelicMetaInstanceId {
  public:
   static const RelicMetaInstanceId Empty;
@@ -16,7 +16,7 @@ class RelicMetaInstanceId {
   constexpr RelicMetaInstanceId() = default;
   constexpr explicit RelicMetaInstanceId(const platform::Guid& guid) : _guid(guid) {}
 
-  // In capitals.
+  // Uses capital letters.
   std::string ToString() const {
     std::string text = _guid.ToString();
     std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::toupper(letter); });

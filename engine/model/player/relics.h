@@ -1,4 +1,4 @@
-// The relics that the player owns between runs. Older saves call them perma items.
+// The relics that the player keeps between runs. Older saves call them perma items.
 #pragma once
 
 #include <cstdint>
@@ -16,11 +16,12 @@ class IDebug;
 struct PlayerRelicData {
   platform::Guid TypeId;
   bool IsInEffect = true;
-  std::int64_t ReplicasAmount = 0;  // spare copies, the price of levels
+  std::int64_t ReplicasAmount = 0;  // spare copies, which pay for levels
   std::int32_t Level = 0;
 
-  // Brings the relics of another save in: unknown ones are added, of two the higher level counts, and at equal levels
-  // the larger number of replicas. True when a relic that was there already gained by it.
+  // Merges the relics of another save into `current`. New relics are added. If both have a relic, the one with the
+  // higher level is kept, and at equal levels the one with more copies. Returns true if a relic that was there already
+  // has improved.
   static bool MergePermaItemsData(platform::OrderedMap<platform::Guid, PlayerRelicData>& current,
                                   const platform::OrderedMap<platform::Guid, PlayerRelicData>& toMerge);
 
@@ -39,11 +40,11 @@ struct PlayerPermaItemsDiscountData {
   static void Describe(platform::Description<PlayerPermaItemsDiscountData>& type);
 };
 
-// What the player's next upgrades of single relics cost less.
+// The discounts on the player's next upgrades of certain relics.
 class PlayerRelicsData {
  public:
   float GetDiscountProportion(const platform::Guid& guid) const;
-  // A proportion outside 0 to 1 is logged and changes nothing.
+  // A proportion outside of 0 to 1 is logged and ignored.
   void SetDiscountProportion(const platform::Guid& guid, float discountPercentage, IDebug& debug);
 
   static void Describe(platform::Description<PlayerRelicsData>& type);
@@ -52,10 +53,11 @@ class PlayerRelicsData {
   platform::OrderedMap<platform::Guid, PlayerPermaItemsDiscountData> _discounts;
 };
 
-// Relics that today's content doesn't have. They wait here, should it have them again.
+// Relics that are missing in today's content. They are kept here, because later content may contain them again.
 class PlayerInvalidMetaDataReferences {
  public:
-  // Of two records of one relic the better one is kept: the higher level, then more replicas.
+  // If there is a record of the relic already, the better one is kept: the one with the higher level, or else with more
+  // copies.
   void AddPermaItem(const PlayerRelicData& playerRelicData, IDebug& debug);
   void RemovePermaItem(const platform::Guid& typeId);
   const platform::OrderedMap<platform::Guid, PlayerRelicData>& InvalidPermaItems() const { return _invalidPermaItems; }
@@ -66,7 +68,7 @@ class PlayerInvalidMetaDataReferences {
   platform::OrderedMap<platform::Guid, PlayerRelicData> _invalidPermaItems;
 };
 
-// Equipment of old saves, which is paid back when such a save is brought up to date.
+// Equipment from old saves. The player gets something else in return for it when such a save is converted.
 struct RelicMetaInstanceData {
   platform::Guid TypeId;
   RarityType Rarity{};

@@ -1,5 +1,5 @@
-// The player's currencies between runs. A balance never falls below zero, and an amount that would exceed the number's
-// range stays at its end.
+// The currencies that the player keeps between runs. A balance is never negative. If an amount would exceed the largest
+// number, the balance stays at that number.
 #pragma once
 
 #include <cstdint>
@@ -12,14 +12,14 @@ namespace engine {
 
 class GameResources {
  public:
-  // Looking at a currency records it: from then on the save names it, with 0.
+  // Reading the value of a currency adds the currency to the save, with 0.
   std::int64_t GetValueByType(MetaGameResourceType type);
 
-  // False, and nothing changed, for a negative amount.
+  // Returns false and changes nothing for a negative amount.
   bool TryToAdd(MetaGameResourceType type, std::int64_t amount);
-  // False, and nothing changed, for a negative amount or one beyond the balance.
+  // Returns false and changes nothing if the amount is negative or higher than the balance.
   bool TryToConsume(MetaGameResourceType type, std::int64_t amount);
-  // All of them or none. Negative amounts are passed over.
+  // Takes either all amounts or none. Negative amounts are ignored.
   bool TryConsumeMultipleResources(const platform::OrderedMap<MetaGameResourceType, std::int64_t>& consumeFromEachType);
 
   static void Describe(platform::Description<GameResources>& type);

@@ -17,7 +17,7 @@ struct MilestoneData {
   static void Describe(platform::Description<MilestoneData>& type);
 };
 
-// The player's way through the current season.
+// The player's progress in the current season.
 struct SeasonPassData {
   platform::Guid Id;
   std::int32_t SeasonPassesCompletedAmount = 0;

@@ -1,5 +1,6 @@
-// What the player has been given on the client's word alone, by the names that the client has for it, such as
-// "gift of message 41/Chests". Whichever of the player's devices asks, nothing is given twice under one name.
+// Lists what the player has received only because the client asked for it. Each entry is a name that the client
+// chooses, such as "gift of message 41/Chests". Nothing is given twice under the same name, even if several of the
+// player's devices ask for it.
 #pragma once
 
 #include <optional>
@@ -13,16 +14,17 @@ namespace engine {
 
 class ServedGrants {
  public:
-  // A name's first word is its kind. Each is counted by itself, so that no flood of gifts can drive a payment out.
+  // The first word of a name is its kind. The limit applies to each kind, so that many gifts cannot remove the entry of
+  // a payment.
   static constexpr std::ptrdiff_t LatestOfAKind = 100;
 
-  // Unknown to earlier versions of the game, which drop it with the names when they save. Only a list that began at the
-  // same time as another can be missed in.
+  // When this list was started. Earlier versions of the game don't know the list and drop it when they save. So a
+  // missing name proves that nothing was given only if the list is still the one that the client knew before.
   std::optional<platform::DateTime> Beginning;
 
   bool Contains(const std::string& name) const;
   void Add(std::string name);
-  // The oldest first.
+  // Oldest first.
   const std::vector<std::string>& Names() const { return _names; }
 
   static void Describe(platform::Description<ServedGrants>& type);

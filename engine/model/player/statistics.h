@@ -1,4 +1,4 @@
-// What the player has done in all runs together. These numbers only grow.
+// The player's totals over all runs. These numbers never fall.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +21,7 @@ struct GroupStatisticsTracker {
   static void Describe(platform::Description<GroupStatisticsTracker>& type);
 };
 
-// Of a single entity pickers count too.
+// Single entities also count their appearances in pickers.
 struct EntityStatisticsTracker : GroupStatisticsTracker {
   std::int64_t SelectedInPickerAmount = 0;
   std::int64_t AppearedInPickerAmount = 0;
@@ -30,8 +30,8 @@ struct EntityStatisticsTracker : GroupStatisticsTracker {
 };
 
 struct WorldStatisticsTracker {
-  std::int32_t BestStageNumber = 1;  // stages completed in one run
-  std::int64_t MaxBalance = 0;       // of a stage
+  std::int32_t BestStageNumber = 1;  // the most stages completed in one run
+  std::int64_t MaxBalance = 0;       // the highest balance in a stage
 
   static void Describe(platform::Description<WorldStatisticsTracker>& type);
 };
@@ -75,14 +75,14 @@ class StatisticsTracker {
   platform::OrderedMap<platform::Guid, PremiumShopSpecialOfferStatisticsTracker> SpecialOfferStatistics;
   std::int64_t MaxSpinGain = 0;
   std::uint32_t SpinAmount = 0;
-  std::uint32_t GamesPlayed = 0;  // to their end; runs of events don't count
+  std::uint32_t GamesPlayed = 0;  // completed runs, without those of events
   platform::OrderedMap<HeroType, HeroStatisticsTracker> HeroStatistics;
   platform::OrderedMap<HeroType, TournamentHeroSpecificStatisticsTracker> TournamentHeroSpecificStatistics;
   platform::OrderedMap<platform::Guid, QuestStatisticTracker> QuestStatistics;
   platform::OrderedMap<platform::Guid, EntityStatisticsTracker> EntitiesStatistics;
   platform::OrderedMap<platform::Guid, GroupStatisticsTracker> GroupsStatistics;
 
-  // Looking at a kind of chest records it: from then on the save names it, with 0.
+  // Reading the value for a kind of chest adds the chest to the save, with 0.
   std::int64_t GetAmountOfChestOpenedByType(const platform::Guid& type);
   std::int64_t GetTotalAmountOfChestOpened() const;
   void IncreaseAmountOfChestOpened(const platform::Guid& type, std::uint32_t amountOpened);

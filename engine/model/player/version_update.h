@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// The state of an older installation, from which a version update starts.
+// The state of an older installation, from which a version update converts it.
 struct VersionUpdateMigrationModel {
   std::int32_t WorldIndex = 0;
   std::int32_t PlayerLevel = 0;

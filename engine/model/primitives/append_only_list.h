@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// What a request collects for its answer: it grows, and nothing in it is replaced.
+// Collects parts of an answer during a request. Elements are only added, and never replaced.
 template <class T>
 class AppendOnlyList {
  public:
-  // Later additions show in it too.
+  // The returned list also contains elements that are added later.
   const std::vector<T>& Items() const { return _items; }
 
   void Add(T toAdd) { _items.push_back(std::move(toAdd)); }

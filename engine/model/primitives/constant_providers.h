@@ -1,4 +1,4 @@
-// Values that content writes down as they are.
+// Values that are constants in content.
 #pragma once
 
 #include "engine/contracts/context.h"

@@ -11,11 +11,11 @@ namespace engine {
 class Cooldown {
  public:
   bool IsInCooldown(platform::DateTime utcNow) const { return _cooldownEndTime && *_cooldownEndTime > utcNow; }
-  // Replaces a running one.
+  // Replaces a cooldown that is still running.
   void TriggerCooldown(platform::DateTime utcNow, platform::TimeSpan cooldownDuration) {
     _cooldownEndTime = utcNow + cooldownDuration;
   }
-  // False, and nothing changed, while one is running.
+  // Returns false and changes nothing while a cooldown is running.
   bool TryStartCooldown(platform::DateTime utcNow, platform::TimeSpan cooldownDuration);
 
   static void Describe(platform::Description<Cooldown>& type);

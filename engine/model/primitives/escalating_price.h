@@ -11,14 +11,14 @@ namespace engine {
 
 class IDebug;
 
-// What something costs the first time, the second time, and so on.
+// Prices that change with each purchase: for the first time, the second time, and so on.
 class EscalatingPrice final : public IGameIntegrityTestable {
  public:
   std::vector<std::int32_t> Prices;
-  // The last price goes on for ever; otherwise there is nothing more to buy after it.
+  // If true, the last price applies to all further purchases. Otherwise nothing more can be bought after it.
   bool InfiniteEscalation = false;
 
-  // `counter` is how often it was bought before. Empty when it cannot be bought again.
+  // `counter` is the number of earlier purchases. Returns nothing if no further purchase is possible.
   std::optional<std::int32_t> GetPrice(std::int32_t counter, IDebug& debug) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// How the store calls something that is paid for with real money.
+// The name by which the store knows a product that costs real money.
 class ProductId final : public IGameIntegrityTestable {
  public:
   static constexpr std::string_view ReverseDns = "com.tarnzel.quillmere.";

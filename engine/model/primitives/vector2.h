@@ -1,4 +1,4 @@
-// Board coordinates and sizes, and the pairs of numbers with which content tunes things.
+// Board positions and sizes, and pairs of numbers for settings in content.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ struct SimpleVector2 {
   float x = 0;
   float y = 0;
 
-  // To the nearest whole number, halves to even.
+  // Rounds to the nearest whole number, and halves to the even one.
   static float Distance(SimpleVector2 a, SimpleVector2 b);
   static SimpleVector2 Normalize(SimpleVector2 v);
   float CalculateMagnitude() const;
@@ -33,7 +33,7 @@ struct SimpleVector2Int {
   std::int32_t x = 0;
   std::int32_t y = 0;
 
-  // Steps between two cells when a diagonal step counts as one.
+  // The number of steps between two cells. A diagonal step counts as one.
   static std::int32_t Distance(SimpleVector2Int a, SimpleVector2Int b);
   static SimpleVector2 Normalize(SimpleVector2Int v);
   float CalculateMagnitude() const;

@@ -15,10 +15,10 @@ namespace engine {
 
 struct RemoteSaveSyncRequiredNotification;
 
-// For an operation that needs to be told nothing.
+// For operations without parameters.
 struct BaseRequest {};
 
-// How the device knows the player.
+// The ids by which the device knows the player.
 struct LoginRequest {
   std::string DeviceId;
   std::optional<std::string> PlatformId;
@@ -39,7 +39,7 @@ struct ChangeHeroRequest {
   engine::HeroType HeroType{};
 };
 
-// The player wants the save that the server has offered.
+// The player has chosen the save that the server offered.
 struct HandShakeSyncCloudPlayerSaveDataRequest {
   platform::Ref<const engine::RemoteSaveSyncRequiredNotification> RemoteSaveSyncRequiredNotification;
 };
@@ -50,7 +50,7 @@ struct OverrideLootGoblinConfigRequest {
 
 // ---- The profile, which the server keeps
 
-// Its sender can abandon the call to the server that stands behind it.
+// The sender can cancel the call to the server that the request causes.
 template <class Request>
 concept ICancelableRequest = std::same_as<decltype(Request::CancellationToken), platform::CancellationToken>;
 

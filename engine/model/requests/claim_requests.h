@@ -1,4 +1,4 @@
-// The player collects what is already earned.
+// Requests with which the player collects what was earned.
 #pragma once
 
 #include <cstdint>
@@ -20,9 +20,9 @@ struct ClaimRetentionMilestoneRequest {
 
 struct ClaimQuestRewardTrackRequest {};
 
-// The client decides when a streak of quests has ended, since the player may save it with an advert.
+// The client decides when a streak of quests ends, because the player can keep it by watching an advert.
 struct SetQuestStreakRequest {
-  bool ShouldReset = false;  // else it lasts for a day from now
+  bool ShouldReset = false;  // if false, the streak lasts for another day from now
 };
 
 struct ClaimAchievementRewardRequest {
@@ -35,12 +35,12 @@ struct ClaimSeasonPassMilestoneRewardRequest {
 };
 
 struct ClaimStageMilestoneTrackRequest {
-  std::int32_t WordIndex = 0;  // among the hero's worlds
+  std::int32_t WordIndex = 0;  // in the list of the hero's worlds
   std::int32_t StageNumber = 0;
   engine::HeroType HeroType{};
 };
 
-// Only the id is sent: what the notification pays is read from the player's save.
+// Contains only the id, because the reward is read from the player's save.
 template <class TNotificationType>
 struct BaseClaimNotificationRequest {
   explicit BaseClaimNotificationRequest(const TNotificationType& notification) : Id(notification.Id) {}

@@ -1,5 +1,5 @@
-// A request in a run on its way through its handler. It is the context in which the handler works, and unlike other
-// contexts it keeps run and player alive.
+// A request in a run while it is handled. It is also the context for the handler. Unlike other contexts, it keeps the
+// run and the player alive.
 #pragma once
 
 #include <utility>
@@ -15,10 +15,10 @@ class ICommand : public IGameContext {
     return Container().GetInstance<Service>();
   }
 
-  // The run is over: nothing moves it on or stores it after this.
+  // Call it when the run has ended. The run is then neither continued nor stored.
   void DropGame() { _game = nullptr; }
 
-  // The state that was answered goes on waiting, whatever the result.
+  // The input state that was answered stays in the queue, even if the request succeeds.
   void KeepInputState() { _isInputStateKept = true; }
   bool IsInputStateKept() const { return _isInputStateKept; }
 
@@ -36,7 +36,7 @@ class ICommand : public IGameContext {
 template <class TRequest>
 class GameCommand final : public ICommand {
  public:
-  // The run is absent when the player is in none.
+  // The run is absent if the player is in none.
   GameCommand(TRequest request, IGameContainer& container, platform::Ref<engine::Game> game,
               platform::Ref<engine::Player> player, EventContainer& events)
       : ICommand(container, std::move(game), std::move(player), events), Request(std::move(request)) {}

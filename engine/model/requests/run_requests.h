@@ -1,5 +1,5 @@
-// What the player answers in a run, except to a picker (pick_entity_request.h). Requests are plain data and check
-// nothing: their handlers do.
+// The player's answers in a run, except those to pickers (pick_entity_request.h). Requests only contain data; their
+// handlers check it.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@ namespace engine {
 
 class IEntityMetadataReferences;
 
-// ---- The start. A hero who has a run in that mode goes on with it.
+// ---- The start. If the hero has a run in that mode, it continues.
 
 struct SetActiveGameToHeroGameRequest {
   HeroType SelectedHero{};
@@ -30,7 +30,7 @@ struct SetActiveGameToEventGameRequest {
 // ---- Before a spin
 
 struct SpinRequest {
-  std::int32_t SpinInvestment = 0;  // how many of the stage's spins are staked on this one
+  std::int32_t SpinInvestment = 0;  // the stake: how many of the stage's spins this one costs
 };
 
 struct ActivateEntityManuallyRequest {
@@ -46,14 +46,14 @@ struct RemoveSymbolRequest {
 // Opens the relic picker that was announced.
 struct ProcessPreRelicPickStateRequest {};
 
-// Which of a picker's options the engine would take.
+// Asks which of a picker's options the engine would choose.
 struct GetPickSuggestionRequest {
   std::vector<platform::Ref<const IEntityMetadataReferences>> EntitySelection;
   bool IsSkipSupported = false;
 };
 
 struct QuestionMarkChoiceRequest {
-  std::int32_t ChosenIndex = 0;  // among the options, or 999 for what an advert gives
+  std::int32_t ChosenIndex = 0;  // among the options, or 999 for watching the advert
 };
 
 struct SpecialEventPickRequest {
@@ -74,7 +74,7 @@ struct BoostSymbolInstancesRequest {
 
 struct LetEscapingLootGoblinEscapeRequest {};
 struct ExtendStageForEscapingLootGoblinRequest {
-  bool IsBundleGiven = false;  // the player has had it when they paid, and only the spins are left
+  bool IsBundleGiven = false;  // if true, the player got the bundle with the payment, and only the spins are missing
 };
 
 // ---- The shop between stages
@@ -85,7 +85,7 @@ struct InGameShopPurchaseRequest {
 
 struct InGameShopPurchaseBoosterPackRequest {
   platform::Guid OfferId;
-  std::optional<std::vector<std::int32_t>> SymbolsToBoostInstanceIds{};  // for a pack that lets the player choose
+  std::optional<std::vector<std::int32_t>> SymbolsToBoostInstanceIds{};  // for packs that let the player choose
 };
 
 struct InGameShopUpgradeSymbolRequest {
@@ -96,7 +96,7 @@ struct InGameShopRerollRequest {};
 struct InGameShopWatchRvRequest {};
 struct InGameShopCloseRequest {};
 
-// ---- Offers that the client puts into a run
+// ---- Offers that the client adds to a run
 
 struct AddInGameCurrencyRvRequest {
   platform::Guid ClientOfferId;
@@ -129,10 +129,10 @@ struct PostSymbolPickRvOfferRequest {
 struct EndGameRequest {};
 
 struct ReviveRequest {
-  bool IsAdRevive = false;  // else it is paid with gems
+  bool IsAdRevive = false;  // if false, it costs gems
 };
 
-// The client has sold a revive, and the engine takes its word for what that gives.
+// The client has sold a revive. The engine gives what the client says, without checking it.
 struct ClientTrustReviveFromBundleRequest {
   std::optional<ReviveRewardData> Rewards;
 };

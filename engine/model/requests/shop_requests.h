@@ -14,8 +14,8 @@
 
 namespace engine {
 
-// Some requests have a Grant: the name of what they give on the client's word. An answer without a change is all that a
-// second one of that name gets. An empty name stands for nothing that could come twice.
+// Some requests have a Grant: a name for what the client wants to give the player. If something was given under that
+// name before, the answer changes nothing. An empty name is for things that need no such protection.
 
 // ---- Bundles
 
@@ -28,7 +28,7 @@ struct BuyHardCurrencyPremiumBundleRequest : BaseBuyPremiumBundleRequest {};
 enum class ReceiptType : std::int32_t { GoogleStore, AppStore };
 constexpr auto ValuesOf(ReceiptType) { return platform::Enumeration<ReceiptType::GoogleStore, ReceiptType::AppStore>; }
 
-// With the proof of payment, exactly as the device's store gave it.
+// Contains the receipt exactly as the device's store gave it.
 struct BuyIAPPremiumBundleRequest : BaseBuyPremiumBundleRequest {
   engine::ReceiptType ReceiptType{};
   std::string ReceiptData;
@@ -46,7 +46,7 @@ struct BuySeasonPassRequest {
 
 struct RefillEnergyRequest {};
 
-// ---- Packages, by what the store calls them
+// ---- Packages, by their names in the store
 
 struct PremiumStoreRequest {
   enum class PremiumStoreActionType : std::int32_t {
@@ -67,7 +67,7 @@ struct PremiumStoreIAPRequest {
 
 struct BuyChestRequest {
   platform::Guid ChestId;
-  std::int32_t ExpectedPrice = 0;  // what the player was shown
+  std::int32_t ExpectedPrice = 0;  // the price that the player saw
 };
 
 struct OpenChestRequest {
@@ -96,7 +96,7 @@ struct ResetEquipmentRequest {
 
 struct RefreshIndividualEquipmentsInShopRequest {};
 
-// ---- What the client has granted by itself. The engine takes its word.
+// ---- What the client has granted by itself, which the engine doesn't check
 
 struct ClientTrustAddChestsRequest {
   platform::OrderedMap<platform::Guid, std::int32_t> Chests;  // how many of each

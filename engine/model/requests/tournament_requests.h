@@ -1,4 +1,4 @@
-// The daily tournament: its lobby, its run and its prize.
+// The daily tournament: its lobby, its run and its reward.
 #pragma once
 
 #include <optional>
@@ -12,7 +12,7 @@ namespace engine {
 struct UnclaimedTournamentRewardsNotification;
 
 struct GetTournamentsRequest {
-  std::optional<platform::DateTime> TournamentStartTime = {};  // else today's
+  std::optional<platform::DateTime> TournamentStartTime = {};  // if absent, today's tournament
   platform::CancellationToken CancellationToken = {};
 };
 

@@ -1,4 +1,4 @@
-// Rewards as they are given, shown and, inside notifications that wait to be claimed, saved.
+// Rewards as they are given and shown. They are also saved inside notifications that wait to be claimed.
 #pragma once
 
 #include "engine/contracts/rewards.h"
@@ -15,7 +15,7 @@ class RewardDTO : public IConcreteRewardData {
 
   RewardType Type() const override { return _type; }
   std::int64_t Amount() const override { return _amount; }
-  // In single precision and rounded down, so amounts beyond 2^24 lose their last digits.
+  // Calculates in single precision and rounds down, so amounts above 2^24 lose their last digits.
   void MultiplyRewardAmount(float multiplyBy) override;
 
   static void Describe(platform::Description<RewardDTO>& type);
@@ -25,7 +25,7 @@ class RewardDTO : public IConcreteRewardData {
   std::int64_t _amount = 0;
 };
 
-// A reward that says more than how much: which chest, which relic, how long.
+// A reward with more data than its amount: which chest, which relic, or how long.
 template <class TExtendedData>
 class ExtendedRewardDTO final : public RewardDTO {
  public:

@@ -39,7 +39,7 @@ std::int32_t PlayerLevelGameConditional::GetValue(const IGameContext& context) c
 
 std::int32_t MetaCurrencyGameConditional::GetValue(const IGameContext& context) const {
   constexpr std::int64_t limit = std::numeric_limits<std::int32_t>::max();
-  // The richest players must not count as poor.
+  // The limit prevents an overflow, which would make the richest players look poor.
   return static_cast<std::int32_t>(std::min(context.Player()->Resources.GetValueByType(MetaGameResourceType), limit));
 }
 

@@ -1,4 +1,4 @@
-// Questions that content asks about a run and its player, such as whether an event may appear now.
+// Conditions of content on a run and its player, for example whether an event may appear now.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +20,7 @@ class IGameConditional : public platform::Object, public IGameIntegrityTestable 
   virtual bool IsConditionalMet(const IGameContext& context) const = 0;
 };
 
-// Whether a number lies between two bounds, each included. One of them may be absent.
+// Whether a number lies between two bounds, including the bounds themselves. One of them may be absent.
 template <class T>
 class BaseMinMaxGameConditional : public IGameConditional {
  public:
@@ -40,7 +40,7 @@ class BaseMinMaxGameConditional : public IGameConditional {
 using BaseIntMinMaxGameConditional = BaseMinMaxGameConditional<std::int32_t>;
 using BaseFloatMinMaxGameConditional = BaseMinMaxGameConditional<float>;
 
-// The number of the stage that is being played, from 1.
+// The number of the current stage, starting at 1.
 class StageGameConditional final : public BaseIntMinMaxGameConditional {
  public:
   std::int32_t GetValue(const IGameContext& context) const override;
@@ -53,7 +53,7 @@ class PlayerLevelGameConditional final : public BaseIntMinMaxGameConditional {
   static void Describe(platform::Description<PlayerLevelGameConditional>& type);
 };
 
-// What the player owns of a currency.
+// How much of a currency the player owns.
 class MetaCurrencyGameConditional final : public BaseIntMinMaxGameConditional {
  public:
   engine::MetaGameResourceType MetaGameResourceType{};
@@ -62,7 +62,7 @@ class MetaCurrencyGameConditional final : public BaseIntMinMaxGameConditional {
   static void Describe(platform::Description<MetaCurrencyGameConditional>& type);
 };
 
-// The coins gathered so far as a share of what the next stage costs; 0 in the world's last stage.
+// The coins earned so far, as a share of what the next stage costs. It is 0 in the world's last stage.
 class CoinsToStageRelativeGameConditional final : public BaseFloatMinMaxGameConditional {
  public:
   float GetValue(const IGameContext& context) const override;
@@ -80,7 +80,7 @@ class HeroExclusiveConditional final : public IGameConditional {
   static void Describe(platform::Description<HeroExclusiveConditional>& type);
 };
 
-// Met when all of its parts are.
+// True if all parts are true.
 class CompoundGameConditional final : public IGameConditional {
  public:
   std::vector<platform::Ref<const IGameConditional>> Conditionals;

@@ -1,6 +1,5 @@
-// How one picker of symbols or relics was set up, whatever caused it. The run keeps this with the open picker, so that
-// a reroll offers by the same rules. It is never changed once the picker exists; whoever wants other rules makes a
-// copy.
+// The settings of one picker of symbols or relics. The run stores them with the open picker, so that a reroll uses the
+// same rules. They never change once the picker exists, so code that needs other rules must make a copy.
 #pragma once
 
 #include <cstdint>
@@ -19,13 +18,13 @@ using WeightedRarities = std::vector<platform::Ref<const WeightedChance<RarityTy
 
 class EntityPickEventMetadata : public platform::Object, public IGameIntegrityTestable {
  public:
-  // Far more than a screen can show, and few enough to be drawn at once.
+  // More than a screen can show, but few enough to be drawn quickly.
   static constexpr std::int32_t MaxPickAmount = 100;
 
   std::int32_t TotalPickAmount = 0;
-  std::vector<platform::Guid> PredeterminedEntityIds;  // offered as they are; the others are drawn
+  std::vector<platform::Guid> PredeterminedEntityIds;  // offered unchanged; the other options are drawn
   std::optional<RarityType> MinimumPickRarity;
-  std::vector<RarityType> ForceRarities;  // of the first picks; the others draw theirs
+  std::vector<RarityType> ForceRarities;  // for the first options; for the others the rarity is drawn
   bool IsSkippable = false;
   std::optional<PickerLuckData> LuckModifierSnapshot;  // added to the luck of the picker
   bool IsRerollable = false;
@@ -43,8 +42,8 @@ class EntityPickEventMetadata : public platform::Object, public IGameIntegrityTe
 class SymbolPickEventMetadata final : public EntityPickEventMetadata {
  public:
   std::vector<platform::Guid> ForcedBoosterIds;
-  std::int32_t ForceUpgraded = 0;  // as many of the first picks are upgraded
-  float UpgradeSpawnChance = 0;    // of the others
+  std::int32_t ForceUpgraded = 0;  // the number of options, from the first one, that are upgraded
+  float UpgradeSpawnChance = 0;    // for the other options
   std::vector<platform::Guid> EntityPool;
   std::vector<platform::Guid> FallbackEntityPool;
 
@@ -55,7 +54,7 @@ class SymbolPickEventMetadata final : public EntityPickEventMetadata {
 
 class RelicPickEventMetadata final : public EntityPickEventMetadata {
  public:
-  bool IsHeroRelicPicker = false;  // else it offers relics that belong to no hero
+  bool IsHeroRelicPicker = false;  // if false, it offers relics that belong to no hero
 
   engine::EntityType EntityType() const override { return engine::EntityType::Relic; }
 

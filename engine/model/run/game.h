@@ -1,5 +1,5 @@
-// One run: stage after stage, spin after spin, with one hero in one world. Everything it consists of is a member, so a
-// run is one value that can be saved and read back, and no record is ever shared between two runs.
+// One run of a hero in a world, with its stages and spins. All its data are members, so a run can be saved and loaded
+// as one value. Two runs never share any records.
 #pragma once
 
 #include <cstdint>
@@ -27,28 +27,29 @@ class IGameMetadataController;
 class IWorldMetadata;
 
 struct GameStageData {
-  std::int32_t StageMetaDataIndex = 0;  // in the world's list of stages
-  std::int64_t Balance = 0;             // coins gathered in this stage
+  std::int32_t StageMetaDataIndex = 0;  // the index in the world's list of stages
+  std::int64_t Balance = 0;             // coins earned in this stage
   std::int32_t RemainingStageSpins = 0;
   std::int32_t CurrentStageSpinNumber = 0;
   bool IsCurrentBestStageNumber = false;
-  bool WasAwarded = false;  // it is completed and paid, and only its end event is still to be answered
+  bool WasAwarded = false;  // the stage is completed and paid, and only its end event must still be answered
 
-  // Its number, from 1. Whatever is agreed for a single stage once this one is completed is about the next.
+  // The number of the stage whose cost must still be paid, starting at 1. Once this stage is completed, that is the
+  // next one. Changes for a single stage apply to it.
   std::int32_t NumberToPay() const { return StageMetaDataIndex + (WasAwarded ? 2 : 1); }
 
   static void Describe(platform::Description<GameStageData>& type);
 };
 
 struct GameWorldData {
-  bool IsEndlessMode = false;  // the world is cleared and the run goes on
+  bool IsEndlessMode = false;  // the world is completed, but the run goes on
 
   static void Describe(platform::Description<GameWorldData>& type);
 };
 
 struct GameParameters {
   std::int32_t ReviveCount = 0;
-  // What the handlers of modifiers remember, by the modifier's id, and the variables that modifiers set.
+  // Data that handlers of modifiers store, by the modifier's id, and the variables that modifiers set.
   platform::OrderedMap<platform::Guid, platform::Value> ModifierValues;
   platform::OrderedMap<platform::Guid, float> ModifierDefinedVariables;
 
@@ -68,11 +69,11 @@ struct DynamicDifficultyData {
   static void Describe(platform::Description<DynamicDifficultyData>& type);
 };
 
-// Rewarded videos watched in this run, and when the next may be offered.
+// The number of rewarded adverts that were watched in this run, and when the next one may be offered.
 struct InGameRvData {
   std::int32_t AmountOfRerollTokensRvWatched = 0;
   std::int32_t AmountOfRemoveTokensRvWatched = 0;
-  std::int32_t AmountOExtraItemPickerRvsWatched = 0;  // spelled as saves spell it
+  std::int32_t AmountOExtraItemPickerRvsWatched = 0;  // the misspelled name is the one in saves
   Past<platform::DateTime> LastRerollTokensRvWatchedUtc;
   Past<platform::DateTime> LastRemoveTokensRvWatchedUtc;
   std::optional<Past<platform::DateTime>> LastPostPickUpgradeOfferRvWatchedUtc;
@@ -84,14 +85,14 @@ struct InGameRvData {
 };
 
 struct InGameLootGoblinData {
-  ConcreteRewards Rewards;  // for catching it
+  ConcreteRewards Rewards;  // for catching the goblin
   platform::Guid LootGoblinMetaId;
   InstanceId LootGoblinInstanceId;
 
   static void Describe(platform::Description<InGameLootGoblinData>& type);
 };
 
-// Kept for saves that hold it.
+// Exists only because older saves contain it.
 struct WorldPredeterminedItemsData {
   platform::OrderedSet<platform::Guid> PredeterminedItems;
 
@@ -107,9 +108,9 @@ class Game final : public platform::Object {
 
   HeroType InGameHeroType{};
   platform::Guid RunId = platform::Guid::New();
-  std::int64_t HeroRunNumber = 0;  // how many runs the hero had begun before
+  std::int64_t HeroRunNumber = 0;  // the number of runs that the hero had started before
   Past<platform::DateTime> StartingTimeUtc;
-  SimpleVector2Int BoardSize;  // of the board that the next spin fills
+  SimpleVector2Int BoardSize;  // for the next spin
   std::optional<SimpleVector2Int> MaxBoardSize;
   platform::Guid WorldId;
 
@@ -128,20 +129,21 @@ class Game final : public platform::Object {
   engine::InGameConsecutiveLoginData InGameConsecutiveLoginData;
   engine::DynamicDifficultyData DynamicDifficultyData;
   engine::InGameRvData InGameRvData;
-  std::optional<InGameLootGoblinData> LootGoblinData;  // while one is in the run
+  std::optional<InGameLootGoblinData> LootGoblinData;  // only while a goblin is in the run
   engine::WorldPredeterminedItemsData WorldPredeterminedItemsData;
-  platform::OrderedMap<MetaGameResourceType, std::int64_t> MetaResourcesAwarded;  // net, tallied as it is paid
+  // Net amounts, added when they are paid.
+  platform::OrderedMap<MetaGameResourceType, std::int64_t> MetaResourcesAwarded;
   engine::GameModuleProvider GameModuleProvider;
 
-  // Of a world that content no longer has, none of these is true.
+  // All of these are false if the world is missing in content.
   bool IsStandardGame(const IGameMetadataController& content) const;
   bool IsEventGame(const IGameMetadataController& content) const;
   bool IsTournamentGame(const IGameMetadataController& content) const;
 
   bool IsFeatureActive(FeatureType featureType) const { return GameSessionData.Features.ToggleStates[featureType]; }
 
-  // The same run with copies of the input queue, the inventory and the stage, and without anything else that has
-  // happened in it. Made by the hundred before a spin, from several threads at once, each with a stock of its own.
+  // Copies the run with its input queue, inventory and stage, but without its other history. Hundreds of copies are
+  // made before a spin, on several threads at once. Each thread must use its own stock.
   platform::Ref<Game> CloneForSimulation() const;
   platform::Ref<Game> CloneForSimulation(engine::Inventory::Stock& stock) const;
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A player has one run at a time for each of these.
+// A player has one current run for each hero and mode.
 struct HeroAndGameMode {
   HeroType Hero;
   GameModeType Mode;

@@ -1,5 +1,4 @@
-// The shop that opens in the middle of a run. It is an input state: it waits, with all that it offers, until the player
-// leaves.
+// The shop that opens during a run. It is an input state, so it stays open with all its offers until the player leaves.
 #pragma once
 
 #include <cstdint>
@@ -19,17 +18,17 @@ namespace engine {
 class IEntityMetadataReferences;
 class InGameShopPriceDiscountModule;
 
-// Who lacks shop currency pays all of it, and the rest in hard currency.
+// If the player has too little shop currency, the price takes all of it, and the rest in gems.
 struct InGameShopPrice {
-  // Before and after discounts, in shop currency.
+  // The price in shop currency, before and after discounts.
   std::optional<std::int32_t> InGameShopCurrencyOriginalPrice;
   std::optional<std::int32_t> InGameShopCurrencyDiscountedPrice;
-  // The two parts that are to be paid.
+  // The two parts that the player must pay.
   std::optional<std::int32_t> InGameShopCurrencyPrice;
   std::optional<std::int32_t> HardCurrencyPrice;
 
-  // One unit of hard currency is worth `hardCurrencyToInGameCurrencyExchangeRate` of shop currency and isn't divided.
-  // Throws ArgumentException for a rate that is not positive. Without a price all parts are empty.
+  // One gem is worth `hardCurrencyToInGameCurrencyExchangeRate` of shop currency, and only whole gems are paid. Throws
+  // ArgumentException if the rate is not positive. Without a price, all parts are empty.
   static InGameShopPrice Create(std::optional<std::int32_t> inGameCurrencyPrice,
                                 std::int32_t hardCurrencyToInGameCurrencyExchangeRate,
                                 std::int32_t inGameCurrencyBalance,
@@ -42,7 +41,7 @@ struct InGameShopPrice {
 // One slot of the shop.
 class IInGameShopOfferMetaData : public platform::Object {
  public:
-  // What content calls the thing in the slot.
+  // The id of the offered thing in content.
   virtual const platform::Guid& GetMetaDataId() const = 0;
 };
 
@@ -71,7 +70,7 @@ class InGameBoosterPackShopOffer final : public BaseInGameShopOffer {
   static void Describe(platform::Description<InGameBoosterPackShopOffer>& type);
 };
 
-// Takes the place of what was bought, so that the slot shows as sold and the thing is not offered once more.
+// Replaces an offer that was bought, so that the slot is shown as sold and the same thing is not offered again.
 class BoughtInGameShopOffer final : public IInGameShopOfferMetaData {
  public:
   BoughtInGameShopOffer() = default;
@@ -83,19 +82,19 @@ class BoughtInGameShopOffer final : public IInGameShopOfferMetaData {
   static void Describe(platform::Description<BoughtInGameShopOffer>& type);
 };
 
-// What the client shows of the run's discounts; the prices hold them already.
+// The run's discounts, for showing them only. The prices include them already.
 struct InGameShopViewOnlyDiscountData {
   platform::OrderedMap<SourceType, float> PriceDiscounts;
 
   float GetTotalDiscount() const;
-  // Nothing is worked back from the discounts: an offer carries its original price itself.
+  // Returns the price unchanged, because each offer contains its own original price.
   std::int32_t GetOriginalPrice(std::int32_t price) const { return price; }
   static void Describe(platform::Description<InGameShopViewOnlyDiscountData>& type);
 };
 
 struct InGameShopUpgradeSymbolInputStateData {
   std::int32_t UpgradesUsed = 0;
-  std::optional<InGameShopPrice> Price;  // empty when there are no more upgrades
+  std::optional<InGameShopPrice> Price;  // absent if there are no more upgrades
   platform::OrderedSet<InstanceId> SupportedEntities;
 
   static void Describe(platform::Description<InGameShopUpgradeSymbolInputStateData>& type);
@@ -108,7 +107,7 @@ struct InGameShopInputState final : IGameInputState {
   Offers Items;
   Offers BoosterPacks;
   std::optional<InGameShopPrice> RerollPrice;
-  // In this shop.
+  // The numbers of rerolls and of watched adverts in this shop.
   std::int32_t RerollCounter = 0;
   std::int32_t RvWatched = 0;
   std::optional<InGameShopViewOnlyDiscountData> DiscountData;  // absent when the run has no discounts

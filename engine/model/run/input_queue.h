@@ -1,6 +1,6 @@
-// Between two requests a run waits for one answer of the player: a spin, a pick, a purchase. Every such question is an
-// input state, and the run keeps them in a queue. Its head is what the client shows and what the next request has to
-// answer; those behind it follow.
+// Between two requests, a run waits for one answer of the player: a spin, a pick or a purchase. Each such question is
+// an input state, and the run keeps them in a queue. The client shows the first one, and the next request must answer
+// it.
 #pragma once
 
 #include <concepts>
@@ -19,17 +19,18 @@ class PlayerInputState {
   platform::Ref<IGameInputState> CurrentState() const { return _states.empty() ? nullptr : _states.front(); }
   std::size_t Count() const { return _states.size(); }
 
-  // Drops the head; false when there is none.
+  // Removes the first input state. Returns false if there is none.
   bool TryProgressToNextState();
-  // Wherever it stands by now: what was done to answer it may have put another in front.
+  // Removes the answered input state, wherever it is in the queue. Handling the answer may have put another one before
+  // it.
   void Remove(const IGameInputState& answered);
   void AddNewInputState(platform::Ref<IGameInputState> state, bool isFirst);
-  // What has to follow the current state at once. The current state itself may follow once more.
+  // Inserts an input state directly behind the current one. It may also be the current one again.
   void ExtendCurrentInputState(platform::Ref<IGameInputState> state);
-  // Whatever else the run was waiting for, it is over.
+  // Ends the run, even if it was waiting for other answers.
   void ForceGameOver(bool didWin);
 
-  // Head first.
+  // In the order of the queue.
   template <std::predicate<const IGameInputState&> Predicate>
   std::vector<platform::Ref<IGameInputState>> Query(Predicate predicate) const {
     std::vector<platform::Ref<IGameInputState>> found;

@@ -1,4 +1,4 @@
-// The questions that a run can wait for, except for the mid-run shop (in_game_shop.h).
+// All input states of a run, except for its shop (in_game_shop.h).
 #pragma once
 
 #include <cstdint>
@@ -21,7 +21,7 @@ class Game;
 class IEntityMetadataReferences;
 
 struct PreSpinInputState final : IGameInputState {
-  // How many spins may be staked on the next one.
+  // The possible stakes for the next spin.
   std::vector<std::int32_t> SpinInvestmentOptions{1};
 
   PreSpinInputState() = default;
@@ -31,16 +31,16 @@ struct PreSpinInputState final : IGameInputState {
 
 struct GameOverInputState final : IGameInputState {
   bool DidWin = false;
-  std::optional<engine::ReviveData> ReviveData;  // where the run may go on after all
+  std::optional<engine::ReviveData> ReviveData;  // absent if the run cannot be revived
 
   static void Describe(platform::Description<GameOverInputState>& type);
 };
 
 // ---- Picks
 
-// The picker itself is made when this is answered.
+// The picker itself is created when the player answers this.
 struct PreRelicPickInputState final : IGameInputState {
-  std::optional<HeroType> RelicPickHeroType;  // whose relics; empty for those of no hero
+  std::optional<HeroType> RelicPickHeroType;  // the hero whose relics are offered; absent for relics without a hero
 
   static void Describe(platform::Description<PreRelicPickInputState>& type);
 };
@@ -50,13 +50,14 @@ struct EntityPickInputState final : IGameInputState {
   std::vector<platform::Ref<IEntityMetadataReferences>> EntityMetadataReferencesList;  // what is on offer
   std::int32_t RerollCounter = 0;
   std::optional<std::int32_t> RerollPrice;
-  bool HasRvReroll = false;                       // a rewarded advert pays for a reroll too
-  platform::OrderedSet<platform::Guid> NewPicks;  // offered entities that the picker's luck favours
+  bool HasRvReroll = false;  // the player can also reroll by watching an advert
+  // Offered entities that are more likely because they are new to the player.
+  platform::OrderedSet<platform::Guid> NewPicks;
 
   static void Describe(platform::Description<EntityPickInputState>& type);
 };
 
-// After a symbol was picked, an advert improves it.
+// Offers to improve the picked symbol for watching an advert.
 struct BasePostPickerRvOfferInputState : IGameInputState {
   std::int32_t TargetSymbolInstanceId = 0;
 
@@ -71,12 +72,12 @@ struct PostPickerUpgradeRvOfferInputState final : BasePostPickerRvOfferInputStat
   static void Describe(platform::Description<PostPickerUpgradeRvOfferInputState>& type);
 };
 
-// ---- Choices among the symbols that the player has
+// ---- Choices among the player's symbols
 
 struct BoostSymbolInstancesInputState final : IGameInputState {
   std::int32_t AmountToBoost = 0;
   std::vector<platform::Guid> BoosterIds;
-  std::vector<InstanceId> BoostRandomSymbols;  // chosen already; empty when the player chooses
+  std::vector<InstanceId> BoostRandomSymbols;  // symbols that were chosen at random; empty if the player chooses
 
   static void Describe(platform::Description<BoostSymbolInstancesInputState>& type);
 };
@@ -108,7 +109,7 @@ struct QuestionMarkInputState final : IGameInputState {
   static void Describe(platform::Description<QuestionMarkInputState>& type);
 };
 
-// More spins for real money would catch the goblin after all.
+// Offers more spins for real money, so that the player can still catch the goblin.
 struct LootGoblinEscapingInputState final : IGameInputState {
   ConcreteRewards Rewards;
   std::int32_t AmountOfSpinsToAdd = 0;
@@ -116,7 +117,7 @@ struct LootGoblinEscapingInputState final : IGameInputState {
   platform::Guid LootGoblinMetaId;
   InstanceId LootGoblinInstanceId;
 
-  // Absent when no goblin is in the run.
+  // Returns nothing if there is no goblin in the run.
   static platform::Ref<LootGoblinEscapingInputState> TryCreateLootGoblinEscapingInputState(
       platform::Ptr<const Game> game, const platform::Guid& extendStageBundleId, std::int32_t amountOfSpinsToAdd);
 

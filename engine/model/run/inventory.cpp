@@ -17,7 +17,7 @@ platform::Ptr<T> FindByInstanceId(const std::vector<platform::Ref<T>>& entities,
   return nullptr;
 }
 
-// A spin that makes a few entities need not move the others.
+// Reserved, so that the list needs no new memory if a spin creates a few entities.
 constexpr std::size_t RoomToGrow = 8;
 
 template <class T>
@@ -44,7 +44,7 @@ std::vector<platform::Ref<T>> CloneAll(const std::vector<platform::Ref<T>>& enti
 }  // namespace
 
 BaseEntity* Inventory::EntityWalk::Next() {
-  // Symbols that come in while the relics are visited are too late.
+  // Symbols that are added while the relics are visited are not visited.
   if (Relics.Index == 0) {
     if (BaseEntity* const symbol = Symbols.Next()) return symbol;
   }

@@ -1,5 +1,5 @@
-// What the player owns during a run. The symbol list is also the list of board slots: an absent entry is an empty slot,
-// and supplies the board's empty cells.
+// What the player owns during a run. The list of symbols is also the list of board slots. An absent entry is an empty
+// slot, which can become an empty cell on the board.
 #pragma once
 
 #include <cstdint>
@@ -17,41 +17,43 @@ class Inventory {
   struct ListWalk;
 
  public:
-  // Plain counters: whoever spends or grants checks them.
+  // Code that spends or adds these must check them itself.
   std::int32_t RemoveTokens = 0;
   std::int32_t RerollTokens = 0;
   std::int32_t InGameCurrencyAmount = 0;
 
-  // The live lists; relics are never absent.
+  // The actual lists, not copies. Relics are never absent.
   std::vector<platform::Ref<Symbol>>& Symbols() { return _symbols; }
   const std::vector<platform::Ref<Symbol>>& Symbols() const { return _symbols; }
   std::vector<platform::Ref<Relic>>& Relics() { return _relics; }
   const std::vector<platform::Ref<Relic>>& Relics() const { return _relics; }
 
-  // Each step of a walk reads the lists as they are then: removing an entry on the way passes over the one behind it.
+  // These loops read the current list at each step. If an entry is removed during the loop, the one behind it is
+  // skipped.
   platform::Walk<ListWalk<Symbol>> GetSymbols() const;  // without empty slots
-  platform::Walk<ListWalk<Relic>> GetRelics() const;    // those in effect
-  // Symbols without empty slots, then relics; with `checkForInEffect` only those in effect.
+  platform::Walk<ListWalk<Relic>> GetRelics() const;    // only those in effect
+  // First the symbols, without empty slots, and then the relics. With `checkForInEffect`, only entities that are in
+  // effect.
   platform::Walk<EntityWalk> GetAllEntities(bool checkForInEffect) const;
 
-  // Numbers are unique in a run and never used again, also after a reload.
+  // Ids are unique in a run and never reused, even after saving and loading.
   std::int32_t GenerateNextInstanceId() { return _currentInstanceId++; }
 
   void AddEmptySymbol() { _symbols.emplace_back(); }
-  // Removes the first symbol with the same number; later slots close up. False when there is none.
+  // Removes the first symbol with the same id, and moves later slots forward. Returns false if there is none.
   bool RemoveSymbol(platform::Ptr<const Symbol> symbol);
 
   platform::Ptr<Symbol> GetSymbolByInstanceId(InstanceId id) const;
   platform::Ptr<Relic> GetRelic(InstanceId id) const;
   platform::Ptr<BaseEntity> GetEntityByInstanceId(InstanceId id) const;
 
-  // What one clone after the other is made of.
+  // Entities that are reused for one clone after the other.
   struct Stock {
     std::vector<platform::Ref<Symbol>> Symbols;
     std::vector<platform::Ref<Relic>> Relics;
   };
-  // Entities of its own, equal to these. With a stock they are not made anew, which takes longer than copying them, but
-  // taken from its last clone, whose owner must be done with it.
+  // Copies the inventory with all its entities. With a stock, the entities of its last clone are overwritten, because
+  // that is faster than creating new ones. So that clone must not be used any more.
   Inventory Clone() const;
   Inventory Clone(Stock& stock) const;
 

@@ -34,7 +34,8 @@ platform::Ref<const T> TakeById(List<T>& list, const platform::Guid& id) {
                    }));
 }
 
-// The object itself, else its copy: reading a run back copies each object anew wherever it was held.
+// Finds the object itself, or else its copy. After a run is loaded, each place that referred to an object has its own
+// copy.
 template <class T>
 auto FindSelfOrCopy(auto& list, const T& object) {
   const auto self = std::ranges::find(list, &object, &platform::Ref<const T>::Get);
@@ -114,7 +115,7 @@ void GameConditionalModifiers::TryUnRegisterModifier(const IGameContext& context
 
 void GameConditionalModifiers::TryUnregisterAllApplicableModifiers(const IGameContext& context) {
   for (std::size_t i = _activeModifiers.size(); i-- > 0;) {
-    // What leaves the run can take others along.
+    // Removing one group can remove others too, so the index is checked again.
     if (i < _activeModifiers.size()) TryUnRegisterModifier(context, *_activeModifiers[i]);
   }
 }

@@ -1,9 +1,8 @@
-// A run changes its own rules while it is played. Each changed rule is a modifier; while one is registered with the
-// run, the handler for its kind keeps its effect up. Handlers learn of it by signals.
+// Modifiers change the rules of a run while it is played. As long as a modifier is registered with the run, the handler
+// for its kind applies the change. Handlers receive signals when modifiers are added or removed.
 //
-// Modifiers are constant, and those of a world are content that every run shares: whatever a handler has to remember
-// belongs into the run (GameParameters). Registering is a matter of objects, not of ids: two modifiers with one id can
-// both be active.
+// Modifiers are constant, and all runs share those that belong to a world. So handlers must store their data in the run
+// (GameParameters). Modifiers are compared as objects and not by id: two modifiers with the same id can both be active.
 #pragma once
 
 #include <concepts>
@@ -26,7 +25,7 @@ class IGameModifier : public platform::Object, public IUniqueIdentifiable, publi
  public:
   SourceType Source = SourceType::Unknown;
 
-  // Whether it goes together with modifiers that are chosen already.
+  // Whether the modifier can be combined with those that were selected already.
   virtual bool IsEligibleForPicking(std::span<const platform::Ref<const IGameModifier>>, const IGameContext&) const {
     return true;
   }
@@ -40,14 +39,14 @@ class IGameModifier : public platform::Object, public IUniqueIdentifiable, publi
   IGameModifier(const platform::Guid& id, SourceType source) : Source(source) { Id = id; }
 };
 
-// Lasts for one stage.
+// A modifier that lasts for one stage.
 class ITemporalGameModifier : public IGameModifier {
  protected:
   using IGameModifier::IGameModifier;
   ITemporalGameModifier() = default;
 };
 
-// Modifiers that join and leave the run together, as conditions say.
+// Modifiers that join and leave the run together, depending on conditions.
 class IConditionalGameModifier : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
   std::vector<platform::Ref<const IGameModifier>> Modifiers;
@@ -58,7 +57,7 @@ class IConditionalGameModifier : public platform::Object, public IUniqueIdentifi
   static void Describe(platform::Description<IConditionalGameModifier>& type);
 };
 
-// Content from which modifiers are made, a new one for each run that gets it.
+// Content that creates modifiers. Each run gets new ones.
 class IGameModifierMetadata : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
   virtual platform::Ref<const IGameModifier> CreateModifier(SourceType sourceType) const = 0;
@@ -69,22 +68,23 @@ class GameModifiers {
   struct ModifierWalk;
 
  public:
-  // Refuses, with a log message, an object that is registered already.
+  // Logs an error and does nothing if this object is registered already.
   void RegisterModifier(const IGameContext& context, platform::Ref<const IGameModifier> modifier);
-  // The object itself or, since a run that was read back has objects of its own, one of its class with its id.
+  // Looks for the object itself or, because a loaded run has copies, for an object of the same class with the same id.
   bool IsActive(const IGameModifier& modifier) const;
-  // Removes the first that IsActive would find. Handlers are told in any case.
+  // Removes the first modifier that IsActive would find. The signal is sent even if there is none.
   void UnRegisterModifier(const IGameContext& context, const IGameModifier& modifier);
   void UnRegisterModifier(const IGameContext& context, const platform::Guid& modifierId);
-  // For a handler that has more to say about a registered modifier, which may end with this. Nobody is told.
+  // Replaces a registered modifier, for handlers that must store more data in it. This may destroy the old one. Sends
+  // no signal.
   void Replace(const IGameModifier& registered, platform::Ref<const IGameModifier> replacement);
-  // For a run that is being repaired. Nobody is told either.
+  // For repairing a run. Sends no signals.
   template <class Predicate>
   void EraseIf(Predicate isUnwanted) {
     std::erase_if(_activeModifiers, [&](const auto& modifier) { return !modifier || isUnwanted(*modifier); });
   }
 
-  // In the order of their registration. Each step reads the list as it is then.
+  // In the order in which they were registered. The loop reads the current list at each step.
   template <class T>
   platform::Walk<ModifierWalk<T>> GetAll() const {
     return platform::Walk(ModifierWalk<T>{this});
@@ -121,7 +121,7 @@ class GameConditionalModifiers {
   // Registers the group and its modifiers if the group is eligible.
   void TryRegisterConditionalModifiers(const IGameContext& context,
                                        platform::Ref<const IConditionalGameModifier> modifier);
-  // Takes the group and its modifiers out of the run if its time has come.
+  // Removes the group and its modifiers from the run if its conditions say so.
   void TryUnRegisterModifier(const IGameContext& context, const IConditionalGameModifier& modifier);
   void TryUnregisterAllApplicableModifiers(const IGameContext& context);
 

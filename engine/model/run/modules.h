@@ -1,4 +1,5 @@
-// Modules are what other parts of the game keep in a run: at most one of each kind, saved with the run.
+// Modules contain data that other parts of the game store in a run. There is at most one of each kind, and they are
+// saved with the run.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +20,7 @@ class IGameModule : public platform::Object {};
 
 class GameModuleProvider {
  public:
-  // Keeps the module of the same kind that is there already, and logs that.
+  // If there is a module of the same kind already, that one is kept, and an error is logged.
   void Add(platform::Ref<IGameModule> module, IDebug& debug);
   void Add(std::span<const platform::Ref<IGameModule>> modules, IDebug& debug);
 
@@ -34,10 +35,11 @@ class GameModuleProvider {
   static void Describe(platform::Description<GameModuleProvider>& type);
 
  private:
-  platform::OrderedMap<std::string, platform::Ref<IGameModule>> _dictionary;  // by the saved names of their types
+  // By the names under which their types are saved.
+  platform::OrderedMap<std::string, platform::Ref<IGameModule>> _dictionary;
 };
 
-// Fractions off the prices of the mid-run shop. Everything that sources take off adds up.
+// Discounts in the run's shop, as shares of the price. The discounts of all sources add up.
 class InGameShopPriceDiscountModule final : public IGameModule {
  public:
   void AddDiscount(SourceType sourceType, float priceDiscount);
@@ -45,7 +47,7 @@ class InGameShopPriceDiscountModule final : public IGameModule {
 
   const platform::OrderedMap<SourceType, float>& GetPriceDiscounts() const { return _priceDiscounts; }
   float GetTotalDiscount() const;
-  // Cut to a whole number, and never below 0.
+  // Cut to a whole number, and at least 0.
   std::int32_t GetDiscountedPrice(std::int32_t price) const;
 
   static void Describe(platform::Description<InGameShopPriceDiscountModule>& type);
@@ -54,8 +56,8 @@ class InGameShopPriceDiscountModule final : public IGameModule {
   platform::OrderedMap<SourceType, float> _priceDiscounts;
 };
 
-// Factors on the season-pass currency that the run earns. All of them multiply. Removing a factor of 0, which cannot be
-// divided out again, forgets everything that its source added.
+// Factors for the season-pass currency that the run earns. They are multiplied with each other. A factor of 0 cannot be
+// divided out again, so removing it also removes all other factors of its source.
 class SeasonPassCurrencyBonusGameModule final : public IGameModule {
  public:
   void AddBonus(SourceType sourceType, float bonus);
@@ -85,15 +87,15 @@ class XpBonusGameModule final : public IGameModule {
   platform::OrderedMap<SourceType, float> _xpBonuses;
 };
 
-// Makes a run one of a tournament.
+// Marks a run as part of a tournament.
 class TournamentGameModule final : public IGameModule {
  public:
-  std::int32_t Seed = 0;            // of the player's bracket, from the server
-  platform::DateTime StartTimeUtc;  // tells one tournament from another
+  std::int32_t Seed = 0;            // the seed of the player's bracket, from the server
+  platform::DateTime StartTimeUtc;  // identifies the tournament
   platform::DateTime EndTimeUtc;
   std::int64_t TournamentCurrentScore = 0;
 
-  // A score never falls.
+  // Only raises the score.
   void IncreaseScore(std::int64_t score);
 
   static void Describe(platform::Description<TournamentGameModule>& type);

@@ -6,17 +6,17 @@
 
 namespace engine {
 
-// The numbers of a run that modifiers shift.
+// The current changes to the numbers of a run.
 class GameNumericParameterModifiers {
  public:
   GameNumericParameterModifiers();
 
-  // Throws ArgumentException for a number that names no parameter.
+  // Throws ArgumentException for an unknown type.
   float GetModifierValue(NumericParameterType type) const { return _modifiers[type]; }
   static float GetDefaultValue(NumericParameterType type);
 
-  // Most parameters grow by `toAdd`. A cap (MaxSpinAmount) is only ever lowered to it, and an absolute amount
-  // (CurrentStageAbsoluteSpinAmount) becomes it. Numbers that name no parameter are ignored.
+  // Most values grow by `toAdd`. A cap (MaxSpinAmount) becomes `toAdd` only if that is lower, and an absolute amount
+  // (CurrentStageAbsoluteSpinAmount) always does. Unknown types are ignored.
   void ChangeModifierValue(NumericParameterType type, float toAdd);
   void ResetModifierValue(NumericParameterType type) { _modifiers[type] = GetDefaultValue(type); }
 

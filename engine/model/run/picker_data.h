@@ -1,5 +1,4 @@
-// What a run remembers about its pickers: what is on offer, what the coming ones have to contain, and how lucky they
-// are.
+// The data of a run's pickers: what they offer now, what the next ones must contain, and how much luck they have.
 #pragma once
 
 #include <cstdint>
@@ -16,18 +15,19 @@ namespace engine {
 
 class EntityPickEventMetadata;
 
-// All entities here are named by their ids in content.
+// All entities are given by their ids in content.
 struct EntityPickerGameData {
-  platform::OrderedSet<platform::Guid> ReservedByPickersEntityIds;  // on offer in a picker that waits for its answer
-  std::vector<platform::Guid> ConsumedEntityIds;                    // of those that a run has once at most
-  platform::OrderedSet<platform::Guid> ExcludedFromEntityPool;      // by modifiers
-  // How many more entities that pay out between runs may be offered.
+  platform::OrderedSet<platform::Guid> ReservedByPickersEntityIds;  // offered in a picker that is waiting for an answer
+  // Entities that a run gets only once, and has already had.
+  std::vector<platform::Guid> ConsumedEntityIds;
+  platform::OrderedSet<platform::Guid> ExcludedFromEntityPool;  // excluded by modifiers
+  // How many more entities may be offered that pay currencies for use between runs.
   std::int32_t MetaResourceEntitiesPicksLeft = 0;
 
   static void Describe(platform::Description<EntityPickerGameData>& type);
 };
 
-// Queues, first come first served.
+// Queues. The first entry is used first.
 struct SymbolPickData {
   std::vector<platform::Guid> ForcedBoosterIds;
   std::vector<RarityType> ForcedRarities;
@@ -51,11 +51,11 @@ struct PickerLuckData {
 };
 
 struct GameLuckData {
-  // How often a rarity has failed to appear.
+  // How many pickers in a row have not offered each rarity.
   platform::EnumerationMap<RarityType, std::int32_t> RarityPityCounters;
   std::int32_t BoosterPityCounter = 0;
   std::int32_t RelicPickerLuckLevelIndex = 0;
-  std::int32_t RelicPickerLuckPoints = 0;  // gathered on that level
+  std::int32_t RelicPickerLuckPoints = 0;  // collected on the current level
 
   static void Describe(platform::Description<GameLuckData>& type);
 };

@@ -1,4 +1,4 @@
-// The offer to go on with a run that is lost.
+// The offer to continue a lost run.
 #pragma once
 
 #include <cstdint>
@@ -12,10 +12,10 @@
 
 namespace engine {
 
-// What a revived run gets. Content sets one up for each way of paying.
+// What a revived run gets. Content has one of these for each way to pay.
 struct ReviveRewardData final : IGameIntegrityTestable {
   std::int32_t AmountOfSpins = 0;
-  std::optional<RarityType> GuaranteedRarityType;  // of an additional symbol picker
+  std::optional<RarityType> GuaranteedRarityType;  // for an additional symbol picker
   platform::OrderedMap<MetaGameResourceType, std::int64_t> ResourcesToAdd;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -1,4 +1,4 @@
-// What a run counts, and which features it plays with.
+// The counters of a run, and its active features.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ struct GameFeatures {
   static void Describe(platform::Description<GameFeatures>& type);
 };
 
-// Coins gained in the run, by the ids that content gives groups and entities.
+// Coins earned in the run, by the ids of groups and entities in content.
 struct GameStatisticsTracker {
   platform::OrderedMap<platform::Guid, std::int64_t> GameGainByGroup;
   platform::OrderedMap<platform::Guid, std::int64_t> GameGainByEntity;
@@ -34,7 +34,7 @@ struct GameSessionData {
   GameStatisticsTracker GameStatistics;
   std::int32_t SeasonPassCurrencyAwarded = 0;
   std::int32_t PiggyBankCurrencyAwarded = 0;
-  float RewardsMultiplier = 1;  // of what the run pays at its end
+  float RewardsMultiplier = 1;  // a factor for the rewards at the end of the run
   std::int32_t RemoveTokensUsed = 0;
   std::int32_t RerollTokensUsed = 0;
 

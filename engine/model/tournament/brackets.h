@@ -1,4 +1,4 @@
-// The group of players that one hero competes in, as this player sees it. Rank index 0 is the first place.
+// The group of players with which one hero competes, as this player sees it. Rank index 0 is the first place.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ struct BracketLeaderboardRow {
   std::int64_t Score = 0;
   engine::HeroType HeroType{};
 
-  // A score only rises.
+  // Only raises the score.
   bool TryUpdateScore(std::int64_t newScore) {
     if (newScore <= Score) return false;
     Score = newScore;
@@ -28,18 +28,18 @@ struct BracketLeaderboardRow {
   static void Describe(platform::Description<BracketLeaderboardRow>& type);
 };
 
-// Neighbouring ranks of a leaderboard.
+// A section of a leaderboard with consecutive ranks.
 struct BracketLeaderboardSection {
-  std::int32_t MinimalRankIndexInSection = 0;  // of the first entry
+  std::int32_t MinimalRankIndexInSection = 0;  // the rank index of the first entry
   std::int32_t AmountInSection = 0;
   std::vector<BracketLeaderboardRow> Entries;
 
   static void Describe(platform::Description<BracketLeaderboardSection>& type);
 };
 
-// What is known before the player joins.
+// The data that is known before the player joins.
 struct BracketPreliminaryDetails {
-  std::int32_t ModiferSeed = 0;  // spelled as saves spell it
+  std::int32_t ModiferSeed = 0;  // the misspelled name is the one in saves
   platform::Guid TournamentId;
 
   static void Describe(platform::Description<BracketPreliminaryDetails>& type);
@@ -54,12 +54,12 @@ struct BracketParticipantsDetails {
 
 struct BracketData {
   BracketPreliminaryDetails PreliminaryDetails;
-  std::optional<BracketParticipantsDetails> ParticipantsDetails;  // once the player has joined
+  std::optional<BracketParticipantsDetails> ParticipantsDetails;  // absent until the player has joined
 
   static void Describe(platform::Description<BracketData>& type);
 };
 
-// How a tournament ended for the player.
+// The player's result in a finished tournament.
 struct TournamentSummary {
   std::int32_t RankIndex = 0;
   std::int32_t AmountOfPlayersInBracket = 0;

@@ -1,4 +1,4 @@
-// What earlier versions of the game kept of a tournament on the device.
+// Data of a tournament that earlier versions of the game stored on the device.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// The report of one spin to the server.
+// Reports the score of one spin to the server.
 struct UpdateSpinScorePayload {
   platform::DateTime SpinStartTime;
   std::int64_t RunCumulatedSpinGain = 0;
@@ -25,10 +25,11 @@ struct UpdateSpinScorePayload {
 class TournamentLocalCache final : public platform::Object {
  public:
   platform::DateTime TournamentStartTime;
-  std::deque<UpdateSpinScorePayload> UpdateSpinScoreDeadLetterQueue;  // never reached the server; the oldest first
+  // Reports that never reached the server, oldest first.
+  std::deque<UpdateSpinScorePayload> UpdateSpinScoreDeadLetterQueue;
   platform::OrderedMap<HeroType, BracketData> Brackets;
 
-  // Of the hero's current run.
+  // The score in the hero's current run.
   std::int64_t GetScore(HeroType hero) const;
   void AddScore(HeroType hero, std::int64_t score);
   void ResetScore(HeroType hero) { _currentRunsScore.Set(hero, 0); }

@@ -1,4 +1,5 @@
-// The form in which scores were reported spin by spin, as the local cache still holds them. Nothing sends these now.
+// The format in which scores were reported after each spin. The local cache still contains it, but nothing sends such
+// reports now.
 #pragma once
 
 #include <string>

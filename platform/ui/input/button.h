@@ -1,4 +1,5 @@
-// Is clicked when the pointer is released over it. Its authored reactions come first, then its listeners, in order.
+// A button. It is clicked when the pointer is released over it. The reactions from the file run first, and then the
+// handlers in their order.
 #pragma once
 
 #include <vector>
@@ -11,10 +12,10 @@ struct Operation;
 struct Yaml;
 class YamlReader;
 
-// A named operation of a component, as a file calls it: "Lamp.Toggle" for the nearest Lamp, or "attic.Lamp.Toggle".
+// An operation of a component that a file names: "Lamp.Toggle" for the nearest Lamp, or "attic.Lamp.Toggle".
 class Reaction {
  public:
-  // Nothing, if the component has been destroyed.
+  // Does nothing if the component has been destroyed.
   void Run() const;
 
   static void Describe(Description<Reaction>& type);
@@ -40,7 +41,7 @@ class Button : public Widget {
   std::vector<Reaction> _onClick;
 };
 
-// A button that is on or off. Clicked tells of the player's changes only.
+// A button that is on or off. Clicked is raised only for changes by the player.
 class Toggle : public Button {
  public:
   bool IsOn() const { return _isOn; }

@@ -1,4 +1,5 @@
-// A line of text that the player types. A tap gives it the keyboard; Enter, the back key or a tap elsewhere takes that.
+// A line of text that the player can type. A tap selects it for the keyboard. Enter, the back key or a tap elsewhere
+// ends this.
 #pragma once
 
 #include <string>
@@ -12,7 +13,7 @@ class Label;
 class InputField : public Widget {
  public:
   const std::string& Text() const { return _text; }
-  // Cut to the limit, which counts code points.
+  // The text is cut to the character limit, which counts code points.
   void SetText(std::string text);
 
   bool IsFocused() const { return static_cast<bool>(_typing); }
@@ -20,7 +21,7 @@ class InputField : public Widget {
   void Unfocus();
 
   Event<const std::string&> ValueChanged;
-  // By Enter.
+  // Raised when the player presses Enter.
   Event<const std::string&> Submitted;
   Event<const std::string&> EditEnded;
 
@@ -40,7 +41,7 @@ class InputField : public Widget {
   Weak<Node> _placeholder;
   std::string _text;
   bool _isMasked = false;
-  int _characterLimit = 0;  // none
+  int _characterLimit = 0;  // 0 means no limit
   Subscription _typing;
 };
 

@@ -52,7 +52,8 @@ Ptr<Node> EarlyTargetAt(Vector2 point) {
 
 TapMap::TapMap() {
   ListGraphics(_takers);
-  // What has faded away lets taps through. A colour without opacity doesn't: that makes an area without a picture.
+  // Groups that are faded out let taps through. Graphics with a transparent colour still receive taps, because they are
+  // used as invisible areas.
   std::erase_if(_takers, [](const ShownGraphic& shown) {
     return shown.State.Opacity <= 0 || !shown.State.TakesTaps || !shown.Graphic->TakesTaps();
   });
@@ -79,7 +80,7 @@ Ptr<Node> TapMap::TargetAt(Vector2 worldPoint) const {
 }
 
 bool TapMap::IsScreenCovered(int lowestOrder, int highestOrder) const {
-  const Rect screen = Node::World().WorldRect().Grown(-1);  // what is laid out may be off by a fraction
+  const Rect screen = Node::World().WorldRect().Grown(-1);  // a tolerance for rounding errors in the layout
   return std::ranges::any_of(_takers, [&](const ShownGraphic& shown) {
     const Rect area = shown.Graphic->GetNode().WorldRect().Intersection(shown.State.Clip);
     return lowestOrder <= shown.State.Order && shown.State.Order <= highestOrder && area.Contains(screen.Min()) &&
@@ -98,7 +99,7 @@ Ptr<Node> Pointer::TargetAt(Vector2 point) { return TapMap().TargetAt(point); }
 
 bool Pointer::IsMeantForAnother(const Node& node, Vector2 point) const {
   constexpr float Fingertip = 60;
-  constexpr float Haste = 0.35f;  // seconds
+  constexpr float Haste = 0.35f;  // in seconds
   return TheInput().WhenFrameBeforeBegan() < _clickedAt + Haste && _clicked.Get() != &node &&
          (point - _clickedPoint).Length() < Fingertip;
 }
@@ -163,8 +164,8 @@ void Pointer::Click(const Weak<Node>& node) {
 
 void Pointer::NoteAnswer() { _answeredAt = Application::Loop().Seconds(Clock::Real); }
 
-// A button sinks and a card shrinks when it's pressed. So under a still finger near its edge there is soon something
-// else.
+// Returns the pointer's position, corrected by the movement of the pressed node. Buttons and cards move or shrink when
+// they are pressed. So a finger near the edge would soon be over something else, without having moved.
 Vector2 Pointer::PressedSpot() const {
   if (!_hit) return _event.Position;
   const Vector2 moved = _hit->WorldTransform().Apply(_spotOnHit) - _event.PressPosition;
@@ -204,7 +205,7 @@ void Pointer::ClickIfDue() {
   if (!_pressedEarly) return;
   if (EarlyTargetAt(_event.PressPosition) != _pressedEarly.Get()) _pressedEarly = nullptr;
   if (!_pressedEarly || IsLockedOut(*_pressedEarly) || !IsInteractable(*_pressedEarly)) return;
-  EndPress();  // a finger that is still down clicks no second time as it lifts
+  EndPress();  // ends the press now, so that lifting the finger doesn't click again
   Click(std::exchange(_pressedEarly, nullptr));
 }
 

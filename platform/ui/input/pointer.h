@@ -1,8 +1,8 @@
-// Brings the pointer to the components under it. The frontmost graphic that takes taps is hit; from its node the event
-// rises to the nearest one with an enabled handler, and all handlers of that node hear it. Drags rise by themselves, so
-// that a list scrolls when a button in it is dragged.
+// Passes pointer events to the components under the pointer. The frontmost graphic that receives taps is hit. From its
+// node upwards, the nearest node with an enabled handler gets the event, and all handlers on that node are called.
+// Drags look for a handler separately, so that a list scrolls if the player drags a button in it.
 //
-// An input lock stops all of this, and drops a press in progress.
+// An input lock stops all this, and ends a press that has already started.
 #pragma once
 
 #include "platform/async/main_loop.h"
@@ -18,12 +18,12 @@ struct PointerEvent {
 
 class IPointerHandler {
  public:
-  // One that isn't still keeps the tap from what lies behind it.
+  // If it returns false, the handler does nothing, but taps still don't reach what is behind it.
   virtual bool IsInteractable() const { return true; }
   virtual void OnPointerDown(const PointerEvent&) {}
-  // Follows every down, also when the press is dropped.
+  // Called after every OnPointerDown, even if the press was ended early.
   virtual void OnPointerUp(const PointerEvent&) {}
-  // After the up, if the pointer is still over the node and has dragged nothing else.
+  // Called after OnPointerUp, if the pointer is still over the node and has dragged nothing else.
   virtual void OnPointerClick(const PointerEvent&) {}
   virtual void OnPointerHover(bool /*isOver*/) {}
 
@@ -33,42 +33,45 @@ class IPointerHandler {
 
 class IDragHandler {
  public:
-  // One that refuses leaves it to those above.
+  // If it returns false, a handler on a node above may take the drag.
   virtual bool TakesDrag(Vector2 direction) const = 0;
   virtual void OnBeginDrag(const PointerEvent&) {}
   virtual void OnDrag(const PointerEvent&) = 0;
   virtual void OnEndDrag(const PointerEvent&) {}
-  // True if it has used the wheel's turn.
+  // Returns true if it has used the movement of the wheel.
   virtual bool OnScroll(Vector2 /*notches*/) { return false; }
 
  protected:
   virtual ~IDragHandler() = default;
 };
 
-// What lies at or below its node hears the pointer whatever is locked: sheets that stand in for the system's own.
+// Its node and the descendants receive pointer events even if input is locked. For dialogs that replace those of the
+// system.
 class IgnoresInputLocks final : public Component {};
 
-// A press on its node that comes too early, while the input is locked or the widget is off, or becomes so under the
-// finger, counts as soon as it can: unless another follows, or something has covered the node.
+// Keeps a press on its node that comes too early: while the input is locked or the widget is disabled, or if that
+// happens during the press. The press counts as soon as it can, unless there is another press, or something has covered
+// the node.
 class TakesEarlyPresses final : public Component {};
 
 class Pointer {
  public:
-  // How far it moves before a press becomes a drag.
+  // How far the pointer must move until a press becomes a drag.
   static constexpr float DragThreshold = 24;
 
   Pointer();
 
-  // The node whose handlers a tap there would reach now.
+  // Returns the node whose handlers would receive a tap at this point now.
   static Ptr<Node> TargetAt(Vector2 point);
-  // Whether a tap there would be the second of two quick ones, of which the first has changed what lies under the
-  // finger. It was meant for that, and not for the node.
+  // Whether a tap at this point would be the second of two quick ones, after the first has changed what is under the
+  // finger. The player then didn't mean this node.
   bool IsMeantForAnother(const Node& node, Vector2 point) const;
-  // By the real clock: when something has last acted on the player. What comes up then was asked for.
+  // When the last input of the player had an effect, on the real clock. What appears at that time was caused by the
+  // player.
   float WhenLastAnswered() const { return _answeredAt; }
-  // Also for what acts on more than clicks: a finger that is held, a phone's way back.
+  // Call it also for other input than clicks, such as holding a finger down or the phone's back gesture.
   void NoteAnswer();
-  // Whether one of its handlers would act on it.
+  // Whether one of the node's handlers would react to a tap.
   static bool IsInteractable(const Node& target);
 
  private:
@@ -86,13 +89,13 @@ class Pointer {
   Vector2 PressedSpot() const;
 
   PointerEvent _event;
-  Weak<Node> _hit;  // while it may still become a drag
+  Weak<Node> _hit;  // only while the press can still become a drag
   Vector2 _spotOnHit;
   Weak<Node> _pressed;
   Weak<Node> _pressedEarly;
   Weak<Node> _clicked;
   Vector2 _clickedPoint;
-  float _clickedAt = std::numeric_limits<float>::lowest();  // by the real clock, as the next
+  float _clickedAt = std::numeric_limits<float>::lowest();  // on the real clock, like the next one
   float _answeredAt = std::numeric_limits<float>::lowest();
   Weak<Node> _hovered;
   Weak<Component> _dragged;

@@ -10,15 +10,16 @@ namespace platform {
 namespace {
 
 constexpr float SpeedLeftAfterASecond = 0.135f;
-constexpr float SlowestGlide = 5;  // units a second
-constexpr float SpringRate = 14;   // the overshoot shrinks by e in each such part of a second
+constexpr float SlowestGlide = 5;  // in units per second
+constexpr float SpringRate = 14;   // in this fraction of a second, the distance beyond the end shrinks by the factor e
 constexpr float WheelStep = 140;
 
 float ClampAlong(const Rect& range, int axis, float position) {
   return std::clamp(position, range.Min()[axis], range.Max()[axis]);
 }
 
-// Gives less the farther it is pulled, and never more than the viewport's length.
+// The further the content is pulled beyond its end, the less it moves. It never moves further than the length of the
+// viewport.
 float Rubber(float overshoot, float length) {
   return overshoot * 0.55f * length / (std::abs(overshoot) * 0.55f + length);
 }
@@ -37,7 +38,7 @@ Rect ScrollView::Range() const {
   const Vector2 corner = content.LocalPosition() - size * content.Pivot() - content.AnchoredPosition();
   Vector2 lowest, highest;
   for (const int axis : {0, 1}) {
-    // Content that is too short rests where its pivot says.
+    // If the content is smaller than the viewport, its pivot determines its place.
     const float excess = size[axis] - view.Size()[axis];
     highest[axis] = view.Min()[axis] - corner[axis] - std::min(excess, 0.f) * content.Pivot()[axis];
     lowest[axis] = highest[axis] - std::max(excess, 0.f);
@@ -131,7 +132,7 @@ void ScrollView::Glide(float seconds) {
     speed *= position[axis] == within ? std::pow(SpeedLeftAfterASecond, seconds) : spring * spring;
     if (std::abs(speed) < SlowestGlide) speed = 0;
     const float overshoot = (position[axis] - within) * spring;
-    // Rounding must not keep a list at rest moving.
+    // A tolerance for rounding errors, which would otherwise keep a list moving.
     if (speed != 0 || std::abs(position[axis] - within) > 0.01f)
       position[axis] = within + (std::abs(overshoot) < 0.25f ? 0 : overshoot);
   }

@@ -1,5 +1,6 @@
-// Moves its content within the content's parent, which usually masks it. It follows drags and the wheel, glides on when
-// it is let go, and runs on the real clock. Disabled, it leaves drags to whatever is above it.
+// Moves its content inside the content's parent, which usually has a mask. It follows drags and the mouse wheel, and
+// continues to move for a while when it is released. It uses the real clock. If it is disabled, drags go to the
+// handlers above it.
 #pragma once
 
 #include <cstdint>
@@ -13,10 +14,11 @@ class ScrollView : public Component, public IDragHandler {
   Node& Content() const { return *_content; }
   Node& Viewport() const { return *_content->Parent(); }
 
-  // (0, 0) shows the content's lower left corner and (1, 1) its upper right one. Where all of it fits, (0, 1).
+  // (0, 0) shows the lower left corner of the content, and (1, 1) the upper right one. If all of the content fits, the
+  // value is (0, 1).
   Vector2 NormalizedPosition() const;
   void SetNormalizedPosition(Vector2 position);
-  // Whether any of that node lies within the viewport.
+  // Whether the item is at least partly inside the viewport.
   bool Shows(const Node& item) const { return item.WorldRect().Overlaps(Viewport().WorldRect()); }
 
   bool IsDragged() const { return _isDragged; }
@@ -25,7 +27,7 @@ class ScrollView : public Component, public IDragHandler {
 
   Event<> DragBegan;
   Event<> DragEnded;
-  // In late update, whoever has moved the content.
+  // Raised in late update, for movements by the player and by code.
   Event<Vector2> ValueChanged;
 
   static void Describe(Description<ScrollView>& type);
@@ -40,7 +42,7 @@ class ScrollView : public Component, public IDragHandler {
   void OnDisable() override;
 
  private:
-  // The anchored positions between which the content covers the viewport.
+  // The content's anchored positions at which it covers the viewport.
   Rect Range() const;
   void FadeEdges(const Rect& range) const;
   bool Scrolls(int axis) const { return axis == 0 ? _horizontal : _vertical; }
@@ -51,10 +53,10 @@ class ScrollView : public Component, public IDragHandler {
   bool _vertical = true;
   bool _elastic = true;
   bool _inertia = true;
-  float _fade = 0;  // how much of the viewport, if it has a mask, fades where the content goes on above or below
+  float _fade = 0;  // if the viewport has a mask, this much of it fades at an edge beyond which there is more content
 
   bool _isDragged = false;
-  Vector2 _grip;  // the content's position less the pointer's, when the drag began
+  Vector2 _grip;  // the position of the content relative to the pointer when the drag started
   Vector2 _velocity;
   Vector2 _lastPosition;
   Rect _lastRange;

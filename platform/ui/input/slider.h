@@ -1,5 +1,5 @@
-// A value between two bounds, shown by the anchors of a fill and a handle within their parents. One that isn't
-// interactable is a bar.
+// A value between two limits. The anchors of a fill and a handle inside their parents show it. If it is not
+// interactable, it is a progress bar.
 #pragma once
 
 #include <cstdint>
@@ -20,16 +20,16 @@ class Slider : public Widget, public IDragHandler {
   float Value() const { return _value; }
   float Min() const { return _min; }
   float Max() const { return _max; }
-  // From 0 to 1; 0 where the bounds are equal.
+  // A number from 0 to 1. It is 0 if the limits are equal.
   float NormalizedValue() const;
 
-  // These clamp, and take not-a-number as 0.
+  // These limit the value, and treat NaN as 0.
   void SetValue(float value);
   void SetValueWithoutNotify(float value);
   void SetNormalizedValue(float fraction) { SetValue(_min + (_max - _min) * fraction); }
   void SetBounds(float min, float max);
 
-  // Also after a change by code, and never with the value that it had.
+  // Also raised for changes by code, but never if the value stays the same.
   Event<float> ValueChanged;
 
   void OnFieldsChanged() override;

@@ -1,5 +1,5 @@
-// Where taps would go at this moment. Making one walks the whole screen, so whoever asks about many points keeps it,
-// but only for as long as nothing changes.
+// Finds out where taps would go at this moment. Creating it visits all graphics on the screen. So keep it if you check
+// several points, but only while nothing changes.
 #pragma once
 
 #include <vector>
@@ -12,13 +12,13 @@ class TapMap {
  public:
   TapMap();
 
-  // The frontmost that takes taps there, whatever is locked.
+  // Returns the frontmost graphic that receives taps at this point. Input locks are ignored.
   Ptr<Graphic> GraphicAt(Vector2 worldPoint) const;
-  // Its node, unless an input lock keeps the pointer from it, or it has only just come up.
+  // Returns the node of that graphic. Returns nothing if an input lock applies to it, or if it has only just appeared.
   Ptr<Node> HitAt(Vector2 worldPoint) const;
-  // The nearest node from there upwards that has an enabled handler.
+  // Returns the nearest node with an enabled handler, starting at that node and going upwards.
   Ptr<Node> TargetAt(Vector2 worldPoint) const;
-  // Whether one within these orders takes the taps of the whole screen, as a popup's backdrop does.
+  // Whether a graphic within these orders receives the taps of the whole screen, like the backdrop of a popup.
   bool IsScreenCovered(int lowestOrder, int highestOrder) const;
 
  private:

@@ -30,7 +30,8 @@ void Widget::SetRefusing(bool isRefusing) {
 
 WidgetState Widget::State() const {
   if (!_interactable || _isRefusing) return WidgetState::Disabled;
-  // A group shuts a whole panel while it comes or goes, and its buttons must not flash grey for that.
+  // If only a canvas group disables the widget, it keeps its normal look. This happens while a panel appears or
+  // disappears, and its buttons must not turn grey for that moment.
   if (!IsInteractable()) return WidgetState::Normal;
   if (_isHeld && _isHovered) return WidgetState::Pressed;
   if (IsSelected()) return WidgetState::Selected;
@@ -75,7 +76,7 @@ void Widget::OnDisable() {
 }
 
 void Widget::OnPointerDown(const PointerEvent&) {
-  // Where a group is shut, nobody has been refused: the panel is on its way.
+  // No sound if only a canvas group disables the widget, because the panel is just appearing or disappearing.
   const bool isRefused = State() == WidgetState::Disabled;
   if (_sound && isRefused) PlaySoundOnce(LoadAsset<AudioClip>("ui/refuse"));
   if (!IsInteractable()) return;

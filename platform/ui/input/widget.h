@@ -1,5 +1,5 @@
-// What buttons, toggles, sliders and input fields share: they can be switched off, and show the state that they are in.
-// By default they do so by shading a graphic, letting a face sink, and showing or hiding nodes.
+// The common base of buttons, toggles, sliders and input fields. They can be disabled, and they show their state. By
+// default they do this by shading a graphic, moving a part down, and showing or hiding nodes.
 #pragma once
 
 #include <array>
@@ -19,18 +19,18 @@ enum class WidgetState : std::uint8_t { Normal, Highlighted, Pressed, Selected, 
 
 class Widget : public Component, public IPointerHandler {
  public:
-  // Its own switch and those of the canvas groups above it.
+  // Depends on the widget's own setting and on the canvas groups above it.
   bool IsInteractable() const override;
   bool Interactable() const { return _interactable; }
   void SetInteractable(bool interactable);
-  // Looks and sounds switched off, but is clicked all the same, and can say what is missing.
+  // The button looks and sounds disabled, but can still be clicked, so that it can explain what is missing.
   void SetRefusing(bool isRefusing);
 
   WidgetState State() const;
   Color ColorOf(WidgetState state) const;
   float FadeDuration() const { return _fadeDuration; }
 
-  // A press has begun, which may or may not become a click.
+  // Raised when a press starts, even if it doesn't become a click.
   Event<> Pressed;
   Event<WidgetState> StateChanged;
 
@@ -38,7 +38,7 @@ class Widget : public Component, public IPointerHandler {
   static void Describe(Description<Widget>& type);
 
  protected:
-  // `isInstant` when it has just appeared.
+  // `isInstant` is true if the widget has just appeared.
   virtual void OnStateChanged(WidgetState state, bool isInstant);
   virtual bool IsSelected() const { return false; }
 
@@ -60,11 +60,11 @@ class Widget : public Component, public IPointerHandler {
   Color _pressed{0.85f, 0.85f, 0.85f, 1};
   Color _selected;
   Color _disabled{0.7f, 0.7f, 0.7f, 1};
-  std::string _disabledTint;  // over everything in it
+  std::string _disabledTint;  // for everything in the widget
   float _fadeDuration = 0.08f;
   Weak<Node> _face;
   float _sink = 8;
-  Ref<const AudioClip> _sound;  // of a press
+  Ref<const AudioClip> _sound;  // played when the widget is pressed
   std::vector<Weak<Node>> _whenEnabled;
   std::vector<Weak<Node>> _whenDisabled;
   std::vector<Weak<Node>> _whenPressed;

@@ -1,4 +1,4 @@
-// Rules that act every few spins or stages, counted from when they joined the run. The run keeps the count under the
+// Rules that act every few spins or stages, counted from when they joined the run. The run stores the count under the
 // modifier's id.
 #pragma once
 
@@ -10,7 +10,7 @@ namespace engine {
 
 class EverySignalAmountModifier : public IGameModifier {
  public:
-  platform::Ref<const IValueProvider<std::int32_t>> Amount = Constant(3);  // asked anew every time
+  platform::Ref<const IValueProvider<std::int32_t>> Amount = Constant(3);  // evaluated again every time
   platform::Ref<const IGameLogicAction> ToPerform;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -21,7 +21,7 @@ class EverySignalAmountModifier : public IGameModifier {
   EverySignalAmountModifier() = default;
 };
 
-// Acts with the spin's board, before the spin is paid.
+// Acts on the spin's board, before the spin is paid.
 class EverySpinAmountModifier final : public EverySignalAmountModifier {
  public:
   static void Describe(platform::Description<EverySpinAmountModifier>& type);

@@ -1,4 +1,4 @@
-// What a modifier that acts once, as it joins the run, is built on. The game has no such kind so far.
+// The base of modifiers that act once, when they join the run. The game has no such modifier so far.
 #pragma once
 
 #include "engine/logic/modifiers/modifier_handler.h"
@@ -18,7 +18,7 @@ class ImmediateGameModifier : public IGameModifier {
   static void Describe(platform::Description<ImmediateGameModifier>& type);
 };
 
-// A kind's own handler says what leaving means.
+// The handler of each kind decides what happens when the modifier leaves.
 class ImmediateGameModifierHandler : public BaseModifierHandler<ImmediateGameModifier> {
   void OnModifierAdded(const IGameContext& context, const ImmediateGameModifier& modifier) final;
   void OnModifierRemoved(const IGameContext& context, const ImmediateGameModifier& modifier) override = 0;

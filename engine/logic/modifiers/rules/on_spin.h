@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Acts at the end of every spin, before that is paid. Only a ForEveryEntityAction gets the spin's board and can change
-// what it pays; any other action runs as it would between spins.
+// Acts at the end of every spin, before it is paid. Only a ForEveryEntityAction gets the spin's board and can change
+// what the spin pays; any other action runs as it would between spins.
 class OnSpinModifier final : public IGameModifier {
  public:
   platform::Ref<const IGameLogicAction> ToPerform;

@@ -1,5 +1,5 @@
-// A rule runs content's actions whenever something happens in the run. Between spins they run in a scratch context,
-// where those that need a board throw.
+// A rule is a modifier that runs content's actions whenever something happens in the run. Between spins the actions run
+// in a scratch context, where actions that need a board throw.
 #pragma once
 
 #include "engine/logic/nodes/actions/action.h"
@@ -11,7 +11,7 @@ class BaseRuleGameModifier : public IGameModifier {
  public:
   platform::Ref<const BaseActionContainer> ToPerform;
 
-  // Two rules that hold the very same action don't go together.
+  // Two rules that hold the same action object cannot be picked together.
   bool IsEligibleForPicking(std::span<const platform::Ref<const IGameModifier>> selectedModifiers,
                             const IGameContext& context) const override;
 

@@ -1,4 +1,4 @@
-// Rules for the moments of a run that lie between its spins.
+// Rules that act at moments of a run between its spins.
 #pragma once
 
 #include "engine/logic/modifiers/modifier_handler.h"
@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// After the starting symbols have come, before the first stage starts.
+// Acts after the starting symbols have been added, before the first stage starts.
 class OnNewGameStartedModifier final : public BaseRuleGameModifier {
  public:
   static void Describe(platform::Description<OnNewGameStartedModifier>& type);
@@ -19,8 +19,8 @@ class OnNewGameStartedModifierHandler final
   void OnSignalReceived(const NewGameStartedSignal& signal) override;
 };
 
-// Before the stage's spins are counted out. Alone among the rules it tells its actions its source, which a picker
-// shows.
+// Acts before the number of the stage's spins is set. It is the only rule that passes its source on to its actions,
+// because a picker shows it.
 class OnStageStartedModifier final : public BaseRuleGameModifier {
  public:
   OnStageStartedModifier() = default;
@@ -44,7 +44,7 @@ class OnStageStartedModifierHandler final : public BaseModifierHandler<OnStageSt
   void OnSignalReceived(const NewStageStartedSignal& signal) override;
 };
 
-// When a stage is paid, before its rewards and its end event.
+// Acts when a stage is paid, before its rewards and its end event.
 class PostStagePaymentModifier final : public BaseRuleGameModifier {
  public:
   static void Describe(platform::Description<PostStagePaymentModifier>& type);
@@ -56,7 +56,7 @@ class PostStagePaymentModifierHandler final
   void OnSignalReceived(const StageCompletedSignal& signal) override;
 };
 
-// What was picked is both source and target. A skip is no pick.
+// The picked entity is both source and target. Skipping a picker doesn't count.
 class OnEntityPickModifier final : public BaseRuleGameModifier {
  public:
   static void Describe(platform::Description<OnEntityPickModifier>& type);

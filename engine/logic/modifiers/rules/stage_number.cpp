@@ -46,7 +46,7 @@ void OnStageNumberStartedModifierHandler::OnSignalReceived(const SpinEndedSignal
 void OnStageNumberStartedModifierHandler::PerformDueRules(const IGameContext& context,
                                                           std::optional<std::int32_t> spinNumber) {
   const Game& game = *context.Game();
-  Ptr<IGameSpinContext> scratch;  // hardly any spin needs one
+  Ptr<IGameSpinContext> scratch;  // created only when it is needed, because hardly any spin needs one
   for (const auto& rule : GetAllRelevantModifiers(game)) {
     if (rule.StageNumber != game.StageData.StageMetaDataIndex + 1 || rule.spinNumber != spinNumber) continue;
     if (!scratch) scratch = CreateScratchContext(context);

@@ -5,13 +5,14 @@
 
 namespace engine {
 
-// Acts when one stage starts, or after one of its spins. An endless run plays the last stage again and again, and a
-// rule for that one acts each time.
+// Acts when a certain stage starts, or after a certain spin of it. An endless run repeats the last stage, and a rule
+// for that stage acts each time.
 class OnStageNumberStartedModifier final : public BaseRuleGameModifier {
  public:
   std::int32_t StageNumber = 0;            // from 1
-  std::optional<std::int32_t> spinNumber;  // from 1; a raised stake can leap over it
-  // Acts also when it joins a run that has reached the stage, unless that is the stage now and its spin has passed.
+  std::optional<std::int32_t> spinNumber;  // from 1; a raised stake can skip it
+  // Also acts when the modifier joins a run that has already reached the stage, unless the run is in that stage now and
+  // past the spin.
   bool ActivateImmediatelyIfRegisteredInRelevantStage = true;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

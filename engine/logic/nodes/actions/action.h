@@ -1,4 +1,4 @@
-// What actions are built on, and the lists in which items and modifiers hold them.
+// The base classes of actions, and the lists in which items and modifiers hold them.
 #pragma once
 
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Works with any context.
+// The base of actions that work with any context.
 class BaseAction : public IGameLogicAction {
  public:
   bool TryExecute(const IGameContext& context, SourceType sourceType) const final {
@@ -20,10 +20,11 @@ class BaseAction : public IGameLogicAction {
   virtual bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const = 0;
 };
 
-// Needs a spin's context, and makes do with a scratch one outside of spins. It does not pass on what caused it.
+// The base of actions that need a spin's context. Outside of spins they run in a scratch context. They do not pass on
+// their source type.
 class BaseSpinAction : public IGameLogicAction {
  public:
-  // The source is the target too.
+  // Uses the source as the target, too.
   bool PerformOnSourceItem = false;
 
   bool TryExecute(const IGameContext& context, SourceType sourceType) const final;
@@ -36,10 +37,10 @@ class BaseSpinAction : public IGameLogicAction {
 
 using ActionList = std::vector<platform::Ref<const IGameLogicAction>>;
 
-// Both containers run all of their actions when their condition holds, and have acted when any of those has.
+// Both containers run all of their actions when their condition holds, and report success when any of the actions did.
 class BaseActionContainer : public BaseAction {
  public:
-  // Asked twice for an execution, and only in a spin's context.
+  // Evaluated twice for each execution. It needs a spin's context.
   platform::Ref<const BaseConditional> Condition;
   ActionList SubActions;
   bool EligibleOnlyIfAllSubActionsEligible = false;
@@ -70,11 +71,12 @@ class BaseSpinActionContainer : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override { return ExecuteContainer(context); }
 };
 
-// How often an action repeats itself for an amount: cut towards zero, and never for one that no whole number holds.
+// Converts an amount to a number of repetitions: it is cut towards zero, and is 0 if it doesn't fit into a whole
+// number.
 std::int32_t ToRepetitions(float amount);
 
-// Stands beside each loop of an action. Loops in loops multiply, so all of them count towards one limit until the
-// outermost has ended.
+// Stands beside each loop of an action and limits the number of passes. Nested loops multiply, so all of them count
+// towards one limit until the outermost has ended.
 class Repetition {
  public:
   Repetition() { ++_loops; }
@@ -83,7 +85,7 @@ class Repetition {
     if (--_loops == 0) _passes = 0;
   }
 
-  // Before each pass. Throws long before time or memory run out.
+  // Call it before each pass. Throws long before time or memory run out.
   void Count() const;
 
  private:

@@ -31,7 +31,7 @@ using platform::Ref;
 
 namespace {
 
-// Held, since those who hear of one boost may take the next symbol out of the run.
+// The references keep the symbols alive, because boosting one symbol may remove the next one from the run.
 platform::ScratchList<Ref<Symbol>> FindBoostable(const IGameSpinContext& context, bool requireAdjacency) {
   const auto& content = context.Container().GetInstance<GameMetadataController>();
   platform::ScratchList<Ref<Symbol>> boostable;

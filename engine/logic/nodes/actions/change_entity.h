@@ -1,4 +1,4 @@
-// Actions that boost, upgrade or transform a symbol. What an upgrade or a booster brings acts from the next spin on.
+// Actions that boost, upgrade or transform a symbol. An upgrade or a booster takes effect from the next spin on.
 #pragma once
 
 #include "engine/config/entities/booster_pack.h"
@@ -7,12 +7,12 @@
 
 namespace engine {
 
-// Chooses among the symbols that can carry a booster and have none.
+// Draws from the symbols that can carry a booster and have none.
 class BoostRandomSymbolsAction final : public BaseSpinAction {
  public:
-  platform::Ref<const IBoosterIdProvider> BoosterProvider;  // asked for each symbol
+  platform::Ref<const IBoosterIdProvider> BoosterProvider;  // evaluated for each symbol
   platform::Ref<const IValueProvider<std::int32_t>> SymbolsToBoost = Constant(1);
-  // Among the source's neighbours, instead of the whole inventory.
+  // Draws from the source's neighbours instead of the whole inventory.
   bool RequireAdjacency = false;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -23,7 +23,7 @@ class BoostRandomSymbolsAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Marks the target as upgraded, also where content has no upgrade for it.
+// Marks the target as upgraded, even if content has no upgrade for it.
 class UpgradeSymbolAction final : public BaseSpinAction {
  public:
   static void Describe(platform::Description<UpgradeSymbolAction>& type);
@@ -32,7 +32,7 @@ class UpgradeSymbolAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// The source becomes another symbol, if the player has unlocked that.
+// Turns the source into another symbol, if the player has unlocked that one.
 class TransformSelfAction final : public BaseSpinAction {
  public:
   platform::Ref<const IValueProvider<platform::Guid>> TransformTo;

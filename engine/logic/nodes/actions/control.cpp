@@ -88,7 +88,8 @@ bool ActionWithSwappedSelfAndTarget::TryExecuteInternal(IGameSpinContext& contex
 
 void ActionWithSwappedSelfAndTarget::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
                                                          Ptr<const Object> source) const {
-  // No further: its source will not be the record that holds it, which is what its checks would assume.
+  // The action's own checks are not run, because they would assume that the record which holds the action is its
+  // source.
   assert.IsNotNull(Action, "", source);
 }
 
@@ -119,7 +120,7 @@ bool ForEveryEntityAction::TryExecuteInternal(IGameSpinContext& context) const {
   if (EntityType != EntityTargetType::Symbols && EntityType != EntityTargetType::All) return false;
   bool didAct = false;
   const Repetition repetition;
-  // The span stays with the cells that there are now, should the board grow.
+  // The span contains only the cells that exist now, even if the board grows during the loop.
   for (const Cell* const cell : std::span(context.Board()->Cells())) {
     if (!cell->Entity) continue;
     repetition.Count();
@@ -131,7 +132,7 @@ bool ForEveryEntityAction::TryExecuteInternal(IGameSpinContext& context) const {
 void ForEveryEntityAction::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                                Ptr<const Object> source) const {
   BaseSpinActionContainer::AssertSetupValidity(assert, container, source);
-  // Every pair of symbols is as much as a spin can afford.
+  // Two levels of nesting visit every pair of symbols, which is as much as a spin can afford.
   platform::VisitRecords(*this, [&](std::span<const platform::ObjectView> path) {
     const auto depth = std::ranges::count(path, path.front().Record, &platform::ObjectView::Record);
     assert.IsTrue(depth <= 2, "[ForEveryEntityAction] SubActions may hold it again only once", source);

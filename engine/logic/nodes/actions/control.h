@@ -1,4 +1,4 @@
-// Actions that say how often, on whom, and instead of what other actions run.
+// Actions that run other actions: several times, on other targets, or as alternatives.
 #pragma once
 
 #include "engine/logic/nodes/actions/action.h"
@@ -12,7 +12,7 @@ constexpr auto ValuesOf(EntityTargetType) {
   return platform::Enumeration<Symbols, Items, All>;
 }
 
-// The condition is asked anew for every pass, and one that fails skips only that pass.
+// The condition is evaluated again for every pass. If it doesn't hold, only that pass is skipped.
 class LoopAction final : public BaseActionContainer {
  public:
   platform::Ref<const IValueProvider<float>> LoopAmount;
@@ -25,7 +25,7 @@ class LoopAction final : public BaseActionContainer {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// Needs a source, and ends when that is destroyed.
+// Needs a source, and ends when the source is destroyed.
 class WhileAction final : public BaseSpinAction {
  public:
   platform::Ref<const IValueProvider<bool>> Condition;
@@ -43,7 +43,7 @@ class WhileAction final : public BaseSpinAction {
 class TryOrOtherwiseAction final : public BaseSpinAction {
  public:
   platform::Ref<const IGameLogicAction> TryAction;
-  platform::Ref<const IGameLogicAction> OtherwiseAction;  // when the first has done nothing
+  platform::Ref<const IGameLogicAction> OtherwiseAction;  // runs when the first action has done nothing
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -53,7 +53,7 @@ class TryOrOtherwiseAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// The target acts on the source.
+// Runs the action with source and target swapped.
 class ActionWithSwappedSelfAndTarget final : public BaseSpinAction {
  public:
   platform::Ref<const IGameLogicAction> Action;
@@ -66,8 +66,8 @@ class ActionWithSwappedSelfAndTarget final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Row by row, with a stand-in as the target where a cell is empty. The condition chooses the cells. Cells that the
-// board gains on the way are reached too.
+// Runs on the cells row by row. For an empty cell, the target is a stand-in. The condition chooses the cells. Cells
+// that are added to the board meanwhile are visited too.
 class ForEveryCellAction final : public BaseSpinActionContainer {
  public:
   static void Describe(platform::Description<ForEveryCellAction>& type);
@@ -76,8 +76,8 @@ class ForEveryCellAction final : public BaseSpinActionContainer {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Row by row over the symbols on the board; the condition chooses among them. Relics are never visited, whatever the
-// type says.
+// Runs on the symbols on the board, row by row; the condition chooses among them. Relics are never visited, even if
+// EntityType names them.
 class ForEveryEntityAction final : public BaseSpinActionContainer {
  public:
   EntityTargetType EntityType = EntityTargetType::Symbols;

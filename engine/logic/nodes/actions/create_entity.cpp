@@ -36,7 +36,7 @@ void AssertNoneIsLeftOut(const Rarities& these, const Rarities& ofThose, std::st
   assert.IsTrue(names.empty(), std::string(complaint) + names, source);
 }
 
-// Where one of a fixed group is drawn by rarity, the weights must name just the rarities that the group has.
+// If a symbol of a fixed group is drawn by rarity, the weights must name exactly the rarities that occur in the group.
 void AssertRaritiesAreCovered(Ptr<const IEntityProvider> provider, IAssertTool& assert, IGameContainer& container,
                               Ptr<const Object> source) {
   const auto random = platform::As<const RandomEntityProvider>(provider);

@@ -11,23 +11,23 @@ namespace engine {
 
 class SymbolMetadataReferences;
 
-// Spawns symbols, into the target's cell if that is empty. The condition is asked once for the whole, and again for
-// each new symbol before the sub-actions run on it, with the old target as their source. It has acted when it has made
-// all that was asked for, be that nothing.
+// Creates symbols; the first one goes into the target's cell if that is empty. The condition is evaluated once for the
+// whole action, and again for each new symbol before the sub-actions run on it with the old target as their source. The
+// action reports success when it has created as many symbols as were asked for, even if that is none.
 class CreateEntityAction final : public BaseSpinActionContainer {
  public:
-  // How much of what it might spawn the player must have unlocked. What is then drawn is not checked again.
+  // How many of the possible symbols the player must have unlocked. The drawn symbol itself is not checked again.
   enum class EligibilityType : std::int32_t { AllUnlocked, AnyUnlocked };
   friend constexpr auto ValuesOf(EligibilityType) {
     return platform::Enumeration<EligibilityType::AllUnlocked, EligibilityType::AnyUnlocked>;
   }
 
-  // Asked again before every creation.
+  // Evaluated again before each creation.
   platform::Ref<const IValueProvider<std::int32_t>> AmountToSpawn = Constant(1);
   platform::Ref<const IEntityProvider> ToSpawnProvider;
   EligibilityType Eligibility = EligibilityType::AllUnlocked;
   platform::Ref<const IBoosterIdProvider> OptionalBoosterIdProvider;
-  // Asked only for symbols that have an upgrade.
+  // Evaluated only for symbols that have an upgrade.
   platform::Ref<const IValueProvider<bool>> IsUpdated = Constant(false);
 
   bool IsActionEligible(const IGameContext& context) const override;
@@ -41,8 +41,8 @@ class CreateEntityAction final : public BaseSpinActionContainer {
   SymbolMetadataReferences DrawSymbol(const IGameContext& context) const;
 };
 
-// Spawns the like of a random symbol that the run owns, may have twice, and has not on the board. Only for events and
-// modifiers: where there is a target it does nothing.
+// Creates another copy of a random symbol that the run owns, may have twice, and doesn't have on the board. For events
+// and modifiers only: if there is a target, it does nothing.
 class SpawnSymbolFromInventory final : public BaseSpinAction {
  public:
   static void Describe(platform::Description<SpawnSymbolFromInventory>& type);

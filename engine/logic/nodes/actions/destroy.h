@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Counts as having acted also where the target is indestructible or gone already.
+// Reports success even if the target is indestructible or already gone.
 class DestroyAction final : public BaseSpinAction {
  public:
   static void Describe(platform::Description<DestroyAction>& type);
@@ -15,8 +15,8 @@ class DestroyAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Destroys the group's members on the board. Its other symbols, and the indestructible ones, then leave the inventory
-// without a word. Throws for the context of a request.
+// Destroys the group's members on the board. Its other symbols, and the indestructible ones, are then removed from the
+// inventory without an event. Throws for the context of a request.
 class DestroyAllEntitiesOfTypeAction final : public BaseAction {
  public:
   platform::Ref<const IEntityGroupProvider> EntityTypesProvider;
@@ -29,7 +29,7 @@ class DestroyAllEntitiesOfTypeAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// Nobody is told, and a board that is being evaluated keeps its symbols.
+// Sends no signals and no events. If a board is being evaluated, it keeps its symbols.
 class DestroyAllSymbolsFromInventory final : public BaseAction {
  public:
   explicit DestroyAllSymbolsFromInventory(bool confirmAction = false) : _confirmAction(confirmAction) {}
@@ -41,7 +41,7 @@ class DestroyAllSymbolsFromInventory final : public BaseAction {
  private:
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 
-  bool _confirmAction;  // content must say that it means it
+  bool _confirmAction;  // content must set this, so that nobody uses the action by mistake
 };
 
 }  // namespace engine

@@ -21,7 +21,7 @@ bool CanBear(const IGameContext& context, MetaGameResourceType currency, std::in
   return context.Player()->Resources.GetValueByType(currency) + change >= 0;
 }
 
-// Between spins the effects write no events of their own, but the request's answer still carries some.
+// Between spins the effects write no events of their own, but the answer to the request still carries some.
 bool IsWatched(const IGameContext& context) {
   if (!context.EventsContainer()) return false;
   const Ptr<IGameSpinContext> spin = context.AsSpinContext();
@@ -41,7 +41,7 @@ bool AddCurrencyAction::TryExecuteInternal(const IGameContext& context, SourceTy
   const MetaGameResourceType type = CurrencyType->Get(context);
   if (amount == 0) return false;
   GameResources& resources = context.Player()->Resources;
-  // A random price may have come out higher than the one that was found affordable.
+  // A random price is drawn again here, so it may be higher than the one that was checked.
   if (!(amount > 0 ? resources.TryToAdd(type, amount) : resources.TryToConsume(type, -amount))) return false;
   context.Game()->MetaResourcesAwarded[type] += amount;
   return true;

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// One of the currencies that the player keeps between runs; the run tallies it. A negative amount is a price, which the
-// player must be able to pay.
+// Pays or charges one of the currencies that the player keeps between runs, and adds it to the run's totals. A negative
+// amount is a price, which the player must be able to pay.
 class AddCurrencyAction final : public BaseAction {
  public:
   platform::Ref<const IValueProvider<std::int32_t>> AmountToAdd;
@@ -25,8 +25,8 @@ class AddCurrencyAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// The currency of the run's shop. Alone among the actions it runs without asking whether it is eligible, so whoever
-// charges with it asks first.
+// Pays or charges the currency of the run's shop. It is the only action that runs without checking whether it is
+// eligible, so content that charges with it must check first.
 class AddInGameCurrencyAction final : public IGameLogicAction {
  public:
   platform::Ref<const IValueProvider<std::int32_t>> Amount = Constant(2);
@@ -69,8 +69,8 @@ class AddRerollTokens final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// With the run's multiplier. Negative amounts of a currency are prices, which the player must be able to pay. Random
-// rewards are drawn once for that question, and again to be given.
+// Gives rewards, with the run's multiplier. Negative amounts of a currency are prices, which the player must be able to
+// pay. Random rewards are drawn once to check that, and again to give them.
 class AddRewardToPlayerAction final : public BaseAction {
  public:
   platform::Ref<const IPlayerReward> Rewards;

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// One more picker, behind all that the run is waiting for. Its options are drawn at once.
+// Queues one more picker behind everything that the run is waiting for. Its options are drawn at once.
 class AddEntityPickerAction final : public BaseAction {
  public:
   std::optional<EntityPickMetadataEditorProxy> PickMetadata;
@@ -21,7 +21,7 @@ class AddEntityPickerAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// Takes the place of the ordinary picker after a coming spin.
+// Replaces the ordinary picker after a coming spin.
 class QueueSymbolPickerAction final : public BaseAction {
  public:
   std::optional<EntityPickMetadataEditorProxy> PickMetadata;
@@ -34,10 +34,10 @@ class QueueSymbolPickerAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// So many of the coming options carry a booster.
+// Puts a booster on this many of the options that will be offered next.
 class AddForcedBoostedSymbolPickerAction final : public BaseAction {
  public:
-  platform::Ref<const IBoosterIdProvider> BoosterToAdd;  // asked for each
+  platform::Ref<const IBoosterIdProvider> BoosterToAdd;  // evaluated for each option
   platform::Ref<const IValueProvider<std::int32_t>> AmountToAdd = Constant(1);
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -48,7 +48,8 @@ class AddForcedBoostedSymbolPickerAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// So many of the coming options have a certain rarity. Both values are asked again for each.
+// Gives a certain rarity to this many of the options that will be offered next. Both values are evaluated again for
+// each option.
 class AddForcedRaritySymbolPickAction final : public BaseAction {
  public:
   platform::Ref<const IValueProvider<RarityType>> RarityToAdd;

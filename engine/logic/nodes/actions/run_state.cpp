@@ -79,7 +79,7 @@ void MultiplyBalanceAction::Describe(Description<MultiplyBalanceAction>& type) {
 
 bool ActivateGameModifierAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
   GameModifiers& active = context.Game()->ActiveModifiers;
-  // A run that was read back holds a copy, which registering alone would not recognise.
+  // A run that was loaded holds a copy of the modifier, which RegisterModifier alone would not recognise.
   if (!Modifier->Id.IsEmpty() && active.IsActive(*Modifier)) {
     context.Container().GetInstance<IDebug>().Log(
         "Attempted to register a modifier more than once: " + Modifier->ToString(), DebugMessageType::Error);

@@ -9,7 +9,7 @@ namespace engine {
 
 class IGameModifier;
 
-// Asks for the amount once to see whether there is any, and once more to add it.
+// Evaluates the amount twice: once to see whether there is any, and once more to add it.
 class IncreaseLuckAction final : public BaseSpinAction {
  public:
   platform::Ref<const IValueProvider<float>> AmountToAdd = Constant(0.1f);
@@ -20,11 +20,11 @@ class IncreaseLuckAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Counts as having acted also where the board cannot grow to that size.
+// Reports success even if the board cannot grow to that size.
 class ChangeBoardSizeAction final : public BaseAction {
  public:
   SimpleVector2Int BoardSize;
-  bool ShouldForceChange = false;  // beyond the run's limit
+  bool ShouldForceChange = false;  // may exceed the run's limit
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -34,8 +34,8 @@ class ChangeBoardSizeAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// Adds to the stage's coins, or takes some if there are enough. An execution asks for the amount three times, and the
-// last one counts.
+// Adds coins to the stage's balance, or takes some if there are enough. Each execution evaluates the amount three times
+// and uses the last value.
 class AddStageBalanceAction final : public BaseAction {
  public:
   platform::Ref<const IValueProvider<std::int32_t>> AmountToAdd;
@@ -50,7 +50,7 @@ class AddStageBalanceAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// In single precision, cut to whole coins: a large balance loses its last digits.
+// Calculates in single precision and cuts to whole coins, so a large balance loses its last digits.
 class MultiplyBalanceAction final : public BaseAction {
  public:
   float NewBalanceRatio = 0;
@@ -63,7 +63,7 @@ class MultiplyBalanceAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// A modifier that is active already is logged, and not added again.
+// If the modifier is active already, that is logged and it is not added again.
 class ActivateGameModifierAction final : public BaseAction {
  public:
   platform::Ref<const IGameModifier> Modifier;

@@ -23,7 +23,7 @@ bool ChangeCounterAction::TryExecuteInternal(IGameSpinContext& context) const {
 void ChangeCounterAction::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
   assert.IsNotNull(ToAdd, "ToAdd is null", source);
   assert.AssertIntegrity(ToAdd, source, false);
-  // Items pay counters out piece by piece.
+  // The limit exists because items pay counters out one by one.
   const auto constant = platform::As<const ConstantIntValueProvider>(ToAdd);
   assert.IsTrue(!constant || constant->Value <= 10'000, "[ChangeCounterAction] ToAdd <= 10000", source);
 }
@@ -38,7 +38,7 @@ bool SetCounterAction::TryExecuteInternal(IGameSpinContext& context) const {
   const std::int32_t previous = context.Target()->WrappedEntity().Counter();
   const auto wanted = CutToWhole<std::int32_t>(ToSet->Get(context));
   IGameLogicController& logic = context.Logic();
-  // Far enough below zero, the difference would wrap round into a rise.
+  // The minimum prevents an overflow, which would turn a large decrease into an increase.
   const auto change = std::max<std::int64_t>(std::int64_t{wanted} - previous, std::numeric_limits<std::int32_t>::min());
   logic.AddToEntityCounter(context, static_cast<std::int32_t>(change), /*ignoreSpinInvestment=*/true);
   if (logic.WritesEvents()) {

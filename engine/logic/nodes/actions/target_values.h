@@ -1,12 +1,12 @@
-// Actions that change what the target counts, remembers and earns. Gains and multipliers exist only in a spin, and
-// throw outside of one.
+// Actions that change what the target counts, remembers and earns. Gains and multipliers exist only in a spin, so the
+// actions for them throw outside of one.
 #pragma once
 
 #include "engine/logic/nodes/actions/action.h"
 
 namespace engine {
 
-// The amount grows with the stake.
+// The change grows with the stake.
 class ChangeCounterAction final : public BaseSpinAction {
  public:
   platform::Ref<const IValueProvider<std::int32_t>> ToAdd;
@@ -19,7 +19,8 @@ class ChangeCounterAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Whatever the stake. After the event of the change, if there was one, it tells the number that was asked for.
+// The change doesn't grow with the stake. The action sends an additional event with the number that was asked for,
+// after the event of the change, if there was one.
 class SetCounterAction final : public BaseSpinAction {
  public:
   platform::Ref<const IValueProvider<float>> ToSet;
@@ -32,7 +33,7 @@ class SetCounterAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Coins for the target's cell.
+// Adds coins to the target's cell.
 class AddManaAction final : public BaseSpinAction {
  public:
   platform::Ref<const IValueProvider<std::int32_t>> Value;
@@ -58,7 +59,7 @@ class IncreaseMultiplierAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// A number that the target keeps for the rest of the spin, where only the item that has noted it finds it.
+// Stores a number on the target for the rest of the spin; see TemporaryVariableState.
 class SetTemporaryVariableAction final : public BaseSpinAction {
  public:
   platform::Ref<const IValueProvider<float>> ValueToSet;
@@ -71,7 +72,7 @@ class SetTemporaryVariableAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Marks the target for the rest of the run, for what is to happen to it only once.
+// Marks the target for the rest of the run, so that an effect happens to it only once.
 class SetActivatedAction final : public BaseSpinAction {
  public:
   static void Describe(platform::Description<SetActivatedAction>& type);

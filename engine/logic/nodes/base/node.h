@@ -1,8 +1,8 @@
-// Nodes are the little language in which content says what items do: values, conditions and actions. A node is
-// constant and shared by every run and thread; all that it works on comes from the context that it is given. It checks
-// its setup when content is validated, and afterwards trusts it: what goes wrong is thrown to whoever asked.
+// Nodes are the small language in which content says what items do: values, conditions and actions. A node is constant
+// and shared by all runs and threads; everything that it works on comes from the context that it is given. Its setup is
+// checked when content is validated and trusted afterwards. Errors are thrown to the caller.
 //
-// How often a node is evaluated is part of the rules, since any of them may draw a random number.
+// How often a node is evaluated is part of the rules, because each evaluation may take a random draw.
 #pragma once
 
 #include "engine/contracts/context.h"
@@ -18,7 +18,7 @@ inline IGameSpinContext& SpinContextOf(const IGameContext& context) {
   return *context.AsSpinContext();
 }
 
-// A value that depends on who acts on whom.
+// The base of values that depend on the source and the target.
 template <class T, class Interface = IValueProvider<T>>
 class BaseSpinValueProvider : public Interface {
  public:

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// One number that actions note on an entity, for values to read back later in the same spin. All items share it, so
-// whoever reckons with it first sets it.
+// A number that actions store on an entity, so that values can read it later in the same spin. All items share it, so
+// an item must set it before reading it.
 struct TemporaryVariableState final : IComponentState {
   float Value = 0;
 };

@@ -1,4 +1,4 @@
-// Yes-or-no questions about an activation: who acts, on whom, and where they stand.
+// Conditions on an activation: on its source, its target, and their places.
 #pragma once
 
 #include <vector>
@@ -9,7 +9,7 @@ namespace engine {
 
 class BaseConditional : public BaseSpinValueProvider<bool> {};
 
-// True when all of its parts are; asks them in order, and no further than it has to.
+// True when all of its parts are. Evaluates them in order and stops at the first that is false.
 class BaseConditionalContainer : public BaseConditional {
  public:
   std::vector<platform::Ref<const BaseConditional>> SubConditionals;

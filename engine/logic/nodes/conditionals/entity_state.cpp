@@ -31,7 +31,7 @@ bool IsEmptyCellCheck::ExecuteInternal(IGameSpinContext& context) const {
 bool IsUpgradeableConditional::ExecuteInternal(IGameSpinContext& context) const {
   const auto symbol = context.Target() ? platform::As<const Symbol>(context.Target()->WrappedEntity()) : nullptr;
   if (!symbol || symbol->References.IsUpgraded()) return false;
-  // By its id: a symbol that was transformed in this spin is no longer what its target's record says.
+  // Uses the symbol's id, because the target's record is out of date for a symbol that was transformed in this spin.
   const auto metadata = context.Container().GetInstance<GameMetadataController>().GetSymbolById(symbol->TypeId());
   return metadata && metadata->IsUpgradable();
 }

@@ -1,4 +1,5 @@
-// What the target is, and what has happened to it. Those that don't say otherwise throw where there is no target.
+// Conditions on the target: what it is, and what has happened to it. They throw when there is no target, unless they
+// say otherwise.
 #pragma once
 
 #include <optional>
@@ -18,7 +19,7 @@ struct IsOfTypeConditional final : BaseConditional {
   static void Describe(platform::Description<IsOfTypeConditional>& type);
 };
 
-// False where the provider names no rarity.
+// False when the provider gives no rarity.
 struct IsOfRarityConditional final : BaseConditional {
   platform::Ref<const IValueProvider<std::optional<RarityType>>> ValueProvider;
   platform::OrderedSet<RarityType> Types;
@@ -34,13 +35,13 @@ struct IsSymbolConditional final : BaseConditional {
   static void Describe(platform::Description<IsSymbolConditional>& type);
 };
 
-// True without a target.
+// Also true without a target.
 struct IsEmptyCellCheck final : BaseConditional {
   bool ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<IsEmptyCellCheck>& type);
 };
 
-// A symbol that has an upgrade and has not had it yet. False without a target.
+// True for a symbol that has an upgrade and has not received it yet. False without a target.
 struct IsUpgradeableConditional final : BaseConditional {
   bool ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<IsUpgradeableConditional>& type);
@@ -51,7 +52,7 @@ struct WasActivatedConditional final : BaseConditional {
   static void Describe(platform::Description<WasActivatedConditional>& type);
 };
 
-// Of the source, unlike the others. Merging counts, and so does having no source.
+// Looks at the source, unlike the others. Also true for a merging source, and without a source.
 struct IsBeingDestroyedConditional final : BaseConditional {
   bool ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<IsBeingDestroyedConditional>& type);

@@ -21,7 +21,7 @@ struct AndConditional final : BaseConditionalContainer {
   static void Describe(platform::Description<AndConditional>& type);
 };
 
-// Asks no further than the first part that is true.
+// Stops at the first part that is true.
 struct OrConditional final : BaseConditionalContainer {
   bool ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<OrConditional>& type);
@@ -36,7 +36,7 @@ struct NotConditional final : BaseConditional {
   static void Describe(platform::Description<NotConditional>& type);
 };
 
-// The same under the other name that content knows it by.
+// The same condition under another name that content uses.
 struct InversedConditional final : BaseConditional {
   platform::Ref<const BaseConditional> ToInverse;
 
@@ -46,8 +46,8 @@ struct InversedConditional final : BaseConditional {
   static void Describe(platform::Description<InversedConditional>& type);
 };
 
-// Most conditions look at the target; this turns them on the source. Where one of the two is absent, the other plays
-// both parts.
+// Evaluates a condition with source and target swapped, because most conditions look at the target. If one of them is
+// absent, the other takes both roles.
 struct ConditionalWithSwappedSelfAndTarget final : BaseConditional {
   platform::Ref<const BaseConditional> Conditional;
 
@@ -74,7 +74,7 @@ struct NumericConditional final : BaseConditional {
   static void Describe(platform::Description<NumericConditional>& type);
 };
 
-// Always takes one draw. The chance grows with the stake, unless the source ignores that or there is none.
+// Always takes one draw. The chance grows with the stake, unless the source ignores the stake or there is no source.
 struct RandomChanceConditional final : BaseConditional {
   platform::Ref<const IValueProvider<float>> Chance;
 

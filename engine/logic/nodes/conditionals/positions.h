@@ -1,5 +1,5 @@
-// Where on the board the source and the target stand. Row 0 is the top one. A relic stands nowhere, so none of these is
-// true of it.
+// Conditions on where the source and the target are on the board. Row 0 is at the top. They are false for relics, which
+// have no position.
 #pragma once
 
 #include "engine/logic/nodes/conditionals/conditional.h"
@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// The source as seen from the target, at any distance. Throws unless there are both.
+// Compares the source's position with the target's, at any distance. Throws unless there are both.
 struct BaseRelativePositionConditional : BaseConditional {
   bool ExecuteInternal(IGameSpinContext& context) const final;
   virtual bool Holds(SimpleVector2Int source, SimpleVector2Int target) const = 0;
@@ -44,19 +44,19 @@ struct IsSameColumnConditional final : BaseRelativePositionConditional {
   static void Describe(platform::Description<IsSameColumnConditional>& type);
 };
 
-// Diagonals count; nothing is adjacent to itself.
+// Diagonal neighbours count. A cell is not adjacent to itself.
 struct IsAdjacentToConditional final : BaseConditional {
   bool ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<IsAdjacentToConditional>& type);
 };
 
-// Of the target.
+// Looks at the target.
 struct IsInCornerConditional final : BaseConditional {
   bool ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<IsInCornerConditional>& type);
 };
 
-// Whether the target is connected to enough of its kind.
+// Whether the target is connected to enough symbols of its type.
 struct IsPartOfSeriesConditional final : BaseConditional {
   platform::Ref<const IValueProvider<std::int32_t>> MinSeriesLength = Constant(3);
   bool AllowWildSymbols = false;

@@ -1,4 +1,4 @@
-// Questions about the run as a whole.
+// Conditions on the run as a whole.
 #pragma once
 
 #include <cstdint>
@@ -21,10 +21,10 @@ struct IsInTutorialConditional final : BaseConditional {
   static void Describe(platform::Description<IsInTutorialConditional>& type);
 };
 
-// Symbols count whether they are on the board or not.
+// Counts symbols on the board and in the rest of the inventory.
 struct IsTypeInInventory final : BaseConditional {
   platform::Ref<const IEntityGroupProvider> TypeProvider;
-  bool ShouldIncludeDisbandedEntities = false;  // those that are out of effect
+  bool ShouldIncludeDisbandedEntities = false;  // relics and symbols that are out of effect
 
   bool ExecuteInternal(IGameSpinContext& context) const override;
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

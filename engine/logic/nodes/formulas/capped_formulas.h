@@ -1,4 +1,4 @@
-// Formulas that grow from a base value up to a cap. A result below zero is taken for an overflow, and gives the cap.
+// Formulas that grow from a base value up to a cap. A result below zero is treated as an overflow, and gives the cap.
 #pragma once
 
 #include "engine/contracts/formulas.h"
@@ -9,10 +9,10 @@ namespace engine {
 template <class T>
 class CappedFormula : public IUnaryIntFormula<T> {
  public:
-  T BaseValue = 0;  // at 0
+  T BaseValue = 0;  // the result for 0
   T MaxValue = 0;
-  // Of whole numbers only. From 1 on, results are rounded down to a multiple of it, but stay at or above both it and
-  // the base value.
+  // Only for whole numbers. From 1 on, results are rounded down to a multiple of this number, but never below it or the
+  // base value.
   std::int32_t Rounding = 0;
 
   T GetFormulaOutput(std::int32_t number) const final;

@@ -1,4 +1,4 @@
-// Formulas that stay the same, or change from one stretch of inputs to the next.
+// Formulas that are constant, or that change from one range of inputs to the next.
 #pragma once
 
 #include <vector>
@@ -24,7 +24,8 @@ class ConstFormula final : public IUnaryIntFormula<T> {
 using ConstIntFormulaByUnaryInt = ConstFormula<std::int32_t>;
 using ConstLongFormulaByUnaryInt = ConstFormula<std::int64_t>;
 
-// Each segment's formula counts from the segment's start. Below all of them the lowest one gets the input as it is.
+// Each segment's formula gets the distance from the segment's start. Inputs below all segments go unchanged to the
+// lowest one.
 template <class T>
 class SegmentedFormula final : public IUnaryIntFormula<T> {
  public:

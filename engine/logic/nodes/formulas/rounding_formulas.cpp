@@ -14,7 +14,8 @@ namespace {
 
 std::int32_t Remainder(std::int32_t number, std::int32_t step) {
   if (step == 0) throw platform::Exception("A formula cannot round to multiples of 0");
-  return static_cast<std::int32_t>(std::int64_t{number} % step);  // the lowest number by -1 needs the wider type
+  // 64 bits, because the lowest number divided by -1 overflows 32.
+  return static_cast<std::int32_t>(std::int64_t{number} % step);
 }
 
 }  // namespace

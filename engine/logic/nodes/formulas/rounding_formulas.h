@@ -1,4 +1,4 @@
-// Formulas that round. A step of 0, which validation refuses, throws.
+// Formulas that round. They throw for a step of 0, which validation refuses.
 #pragma once
 
 #include <optional>
@@ -43,8 +43,9 @@ class BatchedIntFormulaByUnaryInt final : public IUnaryIntFormula<std::int32_t> 
 class FloatToIntUnaryFormula final : public IUnaryIntFormula<std::int32_t> {
  public:
   platform::Ref<const IUnaryIntFormula<float>> Formula;
-  engine::RoundingType RoundingType = engine::RoundingType::Floor;  // Round takes halves to the even neighbour
-  std::optional<std::int32_t> RoundingAmount;                       // then on to a multiple of this, towards zero
+  engine::RoundingType RoundingType = engine::RoundingType::Floor;  // Round rounds halves to the even neighbour
+  // Then rounds to a multiple of this number, towards zero.
+  std::optional<std::int32_t> RoundingAmount;
 
   std::int32_t GetFormulaOutput(std::int32_t number) const override;
 

@@ -63,7 +63,8 @@ float IntToFloatValueProvider::Get(const IGameContext& context) const {
 }
 
 std::int32_t RoundIntValueProvider::Get(const IGameContext& context) const {
-  const std::int64_t value = OriginalValue->Get(context);  // the lowest number by -1 needs the wider type
+  // 64 bits, because the lowest number divided by -1 overflows 32.
+  const std::int64_t value = OriginalValue->Get(context);
   const std::int32_t step = Rounding->Get(context);
   return static_cast<std::int32_t>(step == 0 ? value : value - value % step);
 }

@@ -1,4 +1,4 @@
-// Numbers computed from other numbers. Each of those is asked for once, in the order in which they stand.
+// Numbers computed from other numbers. Each of those is evaluated once, in the order in which they are listed.
 #pragma once
 
 #include <cstdint>
@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// Floor cuts towards zero, and Round takes halves to the even neighbour. What doesn't fit becomes the nearest number
-// that does.
+// Floor cuts towards zero, and Round rounds halves to the even neighbour. A number that doesn't fit becomes the nearest
+// one that does.
 struct FloatToIntValueProvider final : IValueProvider<std::int32_t> {
   platform::Ref<const IValueProvider<float>> WrappedProvider;
   RoundingType Rounding = RoundingType::Floor;
@@ -31,7 +31,7 @@ struct IntToFloatValueProvider final : IValueProvider<float> {
   static void Describe(platform::Description<IntToFloatValueProvider>& type);
 };
 
-// Towards zero, to a multiple of `Rounding`; where that is 0, the value stays as it is.
+// Rounds towards zero, to a multiple of `Rounding`. If that is 0, the value stays as it is.
 struct RoundIntValueProvider final : IValueProvider<std::int32_t> {
   platform::Ref<const IValueProvider<std::int32_t>> OriginalValue;
   platform::Ref<const IValueProvider<std::int32_t>> Rounding;
@@ -47,10 +47,10 @@ constexpr auto ValuesOf(MathLogicType) {
   return platform::Enumeration<Add, Subtract, Divide, Multiply, Max, Min>;
 }
 
-// Throws for an operation without a name.
+// Throws for an unknown operation.
 float Combine(float left, MathLogicType logic, float right);
 
-// From left to right, in single precision; 0 for no values.
+// Combines the values from left to right, in single precision. The result is 0 when there are no values.
 struct MathLogicValueProvider final : IValueProvider<float> {
   std::vector<platform::Ref<const IValueProvider<float>>> Values;
   MathLogicType Logic = MathLogicType::Add;
@@ -67,7 +67,7 @@ constexpr auto ValuesOf(AggregationType) {
   return platform::Enumeration<Min, Max, Sum>;
 }
 
-// Sums in double precision. The least or the greatest of no values throws.
+// Sums in double precision. Min and Max throw when there are no values.
 struct AggregatedValueProvider final : IValueProvider<float> {
   AggregationType Type = AggregationType::Min;
   std::vector<platform::Ref<const IValueProvider<float>>> Values;

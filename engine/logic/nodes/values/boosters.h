@@ -1,4 +1,4 @@
-// Which booster an action, an event or a pack puts on a symbol.
+// Values that name the booster which an action, an event or a pack puts on a symbol.
 #pragma once
 
 #include "engine/config/entities/booster_pack.h"
@@ -18,8 +18,8 @@ class ConstantBoosterProvider final : public IBoosterIdProvider {
   static void Describe(platform::Description<ConstantBoosterProvider>& type);
 };
 
-// Draws a rarity, and then one of the options that have it, whether the player has unlocked it or not. Where none has
-// it, that is logged and the answer is the empty id.
+// Draws a rarity, and then one of the options of that rarity, even if the player has not unlocked it. If there is no
+// such option, that is logged and the result is the empty id.
 class WeightedRandomByRarityBoosterProvider final : public IBoosterIdProvider {
  public:
   std::vector<platform::Guid> Options;

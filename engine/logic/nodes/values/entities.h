@@ -10,7 +10,7 @@ namespace engine {
 
 class IEntityProvider : public IValueProvider<platform::Guid> {
  public:
-  // Everything that Get() could answer.
+  // All ids that Get() can return.
   virtual platform::ScratchList<platform::Guid> GetAllPossibleEntities(const IGameContext& context) const = 0;
 };
 
@@ -28,7 +28,7 @@ class ConstantEntityProvider final : public IEntityProvider {
   static void Describe(platform::Description<ConstantEntityProvider>& type);
 };
 
-// The type of the target or of the source. Throws where that one is absent.
+// The type of the target or of the source. Throws when that one is absent.
 struct ContextEntityProvider final : BaseSpinValueProvider<platform::Guid> {
   bool ReturnSource = false;
 

@@ -37,7 +37,7 @@ std::int32_t EntityManaValueProvider::ExecuteInternal(IGameSpinContext& context)
                     target.FindMetadata() ? target.EntityMetadata().Name : ""),
         "context");
   }
-  const Nesting nesting;  // that worth may itself be made of the worth of symbols
+  const Nesting nesting;  // the worth may depend on the worth of symbols again
   return metadata->GetBaseValue(symbol->References.IsUpgraded()).Get(context);
 }
 

@@ -1,4 +1,4 @@
-// Numbers read off the entities of a spin. They throw where the entity that they read is absent.
+// Numbers that are read from the entities of a spin. They throw when the entity that they read is absent.
 #pragma once
 
 #include <cstdint>
@@ -17,38 +17,40 @@ struct ForEverySymbolOnBoardAggregateValueProvider final : BaseSpinValueProvider
   static void Describe(platform::Description<ForEverySymbolOnBoardAggregateValueProvider>& type);
 };
 
-// What the target's cell has earned so far, with its multipliers.
+// The coins that the target's cell has earned so far, with its multipliers.
 struct CellGeneratedManaValueProvider final : BaseSpinValueProvider<std::int32_t> {
   std::int32_t ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<CellGeneratedManaValueProvider>& type);
 };
 
-// The target's own worth. Throws for anything but a symbol.
+// The target's own value in coins. Throws if the target is not a symbol.
 struct EntityManaValueProvider final : BaseSpinValueProvider<std::int32_t> {
   std::int32_t ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<EntityManaValueProvider>& type);
 };
 
-// Steps from the source to the target; -1 where either is a relic. Throws for one that was never on the board.
+// The number of steps from the source to the target, or -1 if either is a relic. Throws for a symbol that was never on
+// the board.
 struct DistanceValueProvider final : BaseSpinValueProvider<float> {
   float ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<DistanceValueProvider>& type);
 };
 
 struct CounterValueProvider final : BaseSpinValueProvider<std::int32_t> {
-  bool SelfCounterProvider = false;  // the source's rather than the target's
+  bool SelfCounterProvider = false;  // reads the source's counter instead of the target's
 
   std::int32_t ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<CounterValueProvider>& type);
 };
 
-// The target's counter, but 1 in place of 0.
+// The target's counter, or 1 if that is 0.
 struct CounterValueOrOneProvider final : BaseSpinValueProvider<std::int32_t> {
   std::int32_t ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<CounterValueOrOneProvider>& type);
 };
 
-// What the acting item has noted on the entity in this spin, and 0 before that. Outside of a spin it is 1.
+// The number that SetTemporaryVariableAction has stored on the entity in this spin, or 0 if there is none. Outside of a
+// spin it is 1.
 struct TemporaryValueComponentValueProvider final : IValueProvider<float> {
   bool GetFromSource = true;
 

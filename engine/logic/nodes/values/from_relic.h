@@ -1,5 +1,5 @@
-// Lets any item depend on one of the player's relics: a parameter of that relic at the player's level, for as long as
-// the relic is in the run and the player has not switched it off.
+// Gives any item access to a parameter of one of the player's relics, at the player's level of that relic. It works
+// while the relic is in the run and the player has not switched it off.
 #pragma once
 
 #include "engine/logic/nodes/values/relic_values.h"

@@ -22,7 +22,7 @@ std::span<const Ref<IEntityDecorator>> WildcardsOnBoard(const IGameContext& cont
 
 [[gnu::cold]] bool ShouldAddWildCard(const IGameContext& context, const Guid& groupId,
                                      const IEntityDecorator& wildcard) {
-  // Only symbols are fooled.
+  // Wildcards count as group members only for symbols, not for relics.
   const Ptr<IEntityDecorator> asker = context.AsSpinContext()->Source();
   if (!asker || platform::Is<Relic>(asker->WrappedEntity())) return false;
 
@@ -99,7 +99,7 @@ InlineEntityGroupProvider::InlineEntityGroupProvider(const std::vector<Guid>& en
 }
 
 Ref<const EntityGroup> InlineEntityGroupProvider::InternalGet(const IGameContext&) const {
-  // Once: other threads, which read it all the time, would wait for each new write.
+  // Stored only once, because each write makes the other threads wait, which read it all the time.
   if (!_constant.load(std::memory_order_relaxed)) _constant.store(_entityGroup.Get(), std::memory_order_relaxed);
   return {nullptr, _entityGroup.Get()};
 }

@@ -1,7 +1,7 @@
-// Groups of entities: one that content defines, one written in place, or several joined.
+// Groups of entities: defined in content, written in place, or joined from several groups.
 //
-// When a symbol asks during a spin, the wildcard symbols on the board count as members too, unless they exclude that
-// group or that symbol.
+// When a symbol asks for a group during a spin, the wildcard symbols on the board count as members too, unless they
+// exclude that group or that symbol.
 #pragma once
 
 #include <atomic>
@@ -30,8 +30,7 @@ class BaseGroupProvider : public IEntityGroupProvider {
   bool JoinsAsWildcard(const IGameContext& context, const platform::Guid& groupId,
                        const platform::Guid& entityId) const;
 
-  // Where it is the same in every context. Found by whichever thread asks first, since items ask about every entity
-  // that they meet.
+  // Set by the first thread that asks. It is cached because items check every entity that they meet.
   mutable std::atomic<const EntityGroup*> _constant = nullptr;
 };
 
@@ -64,7 +63,7 @@ class InlineEntityGroupProvider final : public BaseGroupProvider {
   platform::Ref<const EntityGroup> _entityGroup;
 };
 
-// The joined group has no id, so a wildcard that stays out of one of the parts joins it all the same.
+// The joined group has no id. So a wildcard counts as a member even if it excludes one of the joined groups.
 class FlatEntityGroupOfGroups final : public BaseGroupProvider {
  public:
   std::vector<platform::Ref<const IEntityGroupProvider>> EntityGroups;

@@ -27,7 +27,7 @@ namespace {
 
 using Pool = platform::ScratchList<Guid>;
 
-// Nothing locks an id that content doesn't know.
+// An id that content doesn't know counts as unlocked.
 bool IsUnlockedFor(const Player& player, const Guid& id, IGameContainer& container) {
   const auto entity = container.GetInstance<GameMetadataController>().GetAnyEntityById(id);
   return !entity || container.GetInstance<ContentLockerHandler>().IsUnlocked(*entity, player);
@@ -38,7 +38,7 @@ bool IsAnyUnlockedFor(const Player& player, const EntityGroup& options, IGameCon
                              [&](const Guid& id) { return IsUnlockedFor(player, id, container); });
 }
 
-// A run may be set to allow locked symbols, but that holds only for a group of nothing but symbols.
+// A run may allow locked symbols, but this applies only to groups that contain nothing but symbols.
 Pool UnlockedAmong(const EntityGroup& options, const IGameContext& context) {
   IGameContainer& container = context.Container();
   const auto& symbols = container.GetInstance<GameMetadataController>().Symbols();
@@ -71,7 +71,7 @@ auto HasRarity(RarityType rarity, IGameContainer& container) {
   };
 }
 
-// Takes a new player to where the symbol is unlocked, as far as its lock tells.
+// Gives a new player the progress at which the symbol is unlocked, for the kinds of lock that are known here.
 void AdvanceToUnlockOf(const SymbolEntityMetadata& symbol, Player& player) {
   const auto lock = symbol.Components->Get<LockedContentComponent>(true);
   if (!lock) return;

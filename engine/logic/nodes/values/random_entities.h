@@ -1,4 +1,4 @@
-// Symbols and relics that are drawn by chance, from among those that the player has unlocked. Drawing from none throws.
+// Symbols and relics that are drawn at random from those that the player has unlocked. Throws when there are none.
 #pragma once
 
 #include "engine/logic/nodes/values/entities.h"
@@ -7,15 +7,15 @@
 
 namespace engine {
 
-// How one of a group is drawn.
+// Draws one entity from a group.
 struct BaseRandomEntityPicker : platform::Object, IGameIntegrityTestable {
   virtual platform::Guid Pick(const IGameContext& context, const EntityGroup& options) const = 0;
-  // Whether it suits the options that it will be given.
+  // Checks that the picker suits the options that it will be given.
   virtual void AssertPickValidity(IAssertTool& assert, IGameContainer& container, const EntityGroup& options,
                                   platform::Ptr<const platform::Object> source) const = 0;
 };
 
-// Each is as likely as any other; one draw.
+// All options are equally likely. Takes one draw.
 struct FullRandomEntityPicker final : BaseRandomEntityPicker {
   platform::Guid Pick(const IGameContext& context, const EntityGroup& options) const override;
 
@@ -25,7 +25,8 @@ struct FullRandomEntityPicker final : BaseRandomEntityPicker {
   static void Describe(platform::Description<FullRandomEntityPicker>& type);
 };
 
-// One draw for a rarity, and one among the options that have it. Where none has, the next lower rarity stands in.
+// Takes one draw for a rarity, and one for an option of that rarity. If there is no such option, the next lower rarity
+// is used.
 struct WeightedRandomByRarityEntityPicker final : BaseRandomEntityPicker {
   WeightedRarities RarityWeights;
 
@@ -38,13 +39,14 @@ struct WeightedRandomByRarityEntityPicker final : BaseRandomEntityPicker {
   static void Describe(platform::Description<WeightedRandomByRarityEntityPicker>& type);
 };
 
-// Wildcards on the board are not among the options, unless a part of a joined group lets them in.
+// Wildcards on the board are not among the options, unless the options are a joined group and a part of it includes
+// them.
 struct RandomEntityProvider final : IEntityProvider {
   platform::Ref<const IEntityGroupProvider> Options;
   platform::Ref<const BaseRandomEntityPicker> RandomProvider;
 
   platform::Guid Get(const IGameContext& context) const override;
-  // The locked ones too.
+  // Includes locked entities.
   platform::ScratchList<platform::Guid> GetAllPossibleEntities(const IGameContext& context) const override;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -52,7 +54,7 @@ struct RandomEntityProvider final : IEntityProvider {
   static void Describe(platform::Description<RandomEntityProvider>& type);
 };
 
-// Any symbol of a rarity, of whichever hero, and also one that no picker offers.
+// Any unlocked symbol of a rarity, of any hero, even if no picker offers it.
 struct RandomRarityEntityProvider final : IEntityProvider {
   platform::Ref<const IValueProvider<RarityType>> Rarity;
 

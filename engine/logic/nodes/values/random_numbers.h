@@ -1,4 +1,4 @@
-// Numbers that take one draw each time they are asked for.
+// Numbers that take one random draw each time they are evaluated.
 #pragma once
 
 #include <cstdint>
@@ -22,7 +22,7 @@ class BaseNumericRandomValueProvider : public IValueProvider<T> {
 
 class RandomValueIntProvider final : public BaseNumericRandomValueProvider<std::int32_t> {
  public:
-  // Without it, equal bounds give one less than either.
+  // If it is false and both bounds are equal, the result is one less than the bounds.
   bool IsMaxBoundInclusive = false;
 
   std::int32_t Get(const IGameContext& context) const override;
@@ -36,7 +36,8 @@ class RandomValueFloatProvider final : public BaseNumericRandomValueProvider<flo
 };
 
 struct WeightedRandomValueFloatProvider final : IValueProvider<float> {
-  std::vector<platform::Ref<const WeightedChance<float>>> RarityWeights;  // named as content names it; they are numbers
+  // The name is the one in content; the values are numbers, not rarities.
+  std::vector<platform::Ref<const WeightedChance<float>>> RarityWeights;
 
   float Get(const IGameContext& context) const override;
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -1,4 +1,4 @@
-// The rarity of who acts or is acted on, and numbers that depend on a rarity.
+// The rarity of the source or the target, and numbers that depend on a rarity.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,7 @@ using ConstantRarityProvider = ConstantValueProvider<RarityType>;
 template <>
 void ConstantRarityProvider::Describe(platform::Description<ConstantRarityProvider>& type);
 
-// Throws where there is no source.
+// Throws if there is no source.
 class SelfRarityValueProvider final : public BaseSpinValueProvider<RarityType> {
  public:
   static void Describe(platform::Description<SelfRarityValueProvider>& type);
@@ -23,7 +23,7 @@ class SelfRarityValueProvider final : public BaseSpinValueProvider<RarityType> {
   RarityType ExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Throws where there is no target, or an empty cell.
+// Throws if there is no target, or if the target is an empty cell.
 class CurrentTargetRarityProvider final : public BaseSpinValueProvider<RarityType> {
  public:
   static void Describe(platform::Description<CurrentTargetRarityProvider>& type);
@@ -32,7 +32,7 @@ class CurrentTargetRarityProvider final : public BaseSpinValueProvider<RarityTyp
   RarityType ExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Answers none instead.
+// Returns no value in these cases.
 class TargetRarityValueProvider final : public BaseSpinValueProvider<std::optional<RarityType>> {
  public:
   static void Describe(platform::Description<TargetRarityValueProvider>& type);
@@ -41,13 +41,13 @@ class TargetRarityValueProvider final : public BaseSpinValueProvider<std::option
   std::optional<RarityType> ExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// Asks only the one provider that belongs to the rarity.
+// Evaluates only the provider for the given rarity.
 template <class T>
 class RarityToValueProvider final : public BaseSpinValueProvider<T> {
  public:
   platform::Ref<const IValueProvider<std::optional<RarityType>>> RarityValueProvider;
   platform::OrderedMap<RarityType, platform::Ref<const IValueProvider<T>>> Map;
-  platform::Ref<const IValueProvider<T>> DefaultValue;  // for no rarity, and for one that the map leaves out
+  platform::Ref<const IValueProvider<T>> DefaultValue;  // used if there is no rarity, or if the map doesn't list it
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -85,7 +85,7 @@ void RelicIntSetValueProvider::Describe(platform::Description<RelicIntSetValuePr
 
 void RelicEntityProvider::AssertParameterTypeValidity(IAssertTool& assert, const IRelicParameter& parameter) const {
   PlainRelicValueProvider::AssertParameterTypeValidity(assert, parameter);
-  // The id of a group would have passed.
+  // The base class checks only that the parameter is an id, so the id of a group would pass.
   assert.IsTrue(platform::Is<EntityGuidRelicParameter>(parameter), "Parameter is not equipmentParameter", nullptr);
 }
 

@@ -1,4 +1,4 @@
-// The parameters of the relic that acts, at the level that the player has given it.
+// Values that read the parameters of the source, which must be a relic, at the player's level of that relic.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Names a parameter of a relic.
+// Holds the name of a relic's parameter.
 class IEquipmentValueProvider {
  public:
   std::string EquipmentParameterId;
@@ -20,7 +20,7 @@ class IEquipmentValueProvider {
     platform::Ptr<const IRelicParameter> Parameter;
     std::int32_t Level = 0;
 
-    // Throws for a parameter of another type.
+    // Throws if the parameter has another type.
     template <class Stored>
     const Stored& As() const {
       if (Parameter->ParameterType() != typeid(Stored)) ThrowWrongType(*Parameter);
@@ -31,9 +31,9 @@ class IEquipmentValueProvider {
   ~IEquipmentValueProvider() = default;
 
   platform::Ptr<const IRelicParameter> FindParameter(const RelicEntityMetadata& relic) const;
-  // Logs a source that is no relic, and answers nothing. Throws for a relic that the player doesn't own.
+  // Logs an error and returns nothing if the source is not a relic. Throws if the player doesn't own the relic.
   std::optional<Option> FindOptionOfSource(const IGameSpinContext& context) const;
-  // Absent after a failed check.
+  // Returns nothing if the check failed.
   platform::Ptr<const IRelicParameter> AssertParameterExists(IAssertTool& assert,
                                                              platform::Ptr<const platform::Object> source,
                                                              const platform::Object& provider) const;
@@ -41,7 +41,7 @@ class IEquipmentValueProvider {
   [[noreturn]] static void ThrowWrongType(const IRelicParameter& parameter);
 };
 
-// Gives a T, made from the `Stored` that the parameter holds.
+// Returns a T that is made from the parameter's value of type `Stored`.
 template <class T, class Stored = T, class Interface = IValueProvider<T>>
 class BaseRelicValueProvider : public BaseSpinValueProvider<T, Interface>, public IEquipmentValueProvider {
  public:
@@ -63,7 +63,7 @@ class BaseRelicValueProvider : public BaseSpinValueProvider<T, Interface>, publi
   }
 };
 
-// The parameter as it is.
+// Returns the parameter unchanged.
 template <class T, class Stored = T>
 class PlainRelicValueProvider : public BaseRelicValueProvider<T, Stored> {
   T TransformParameterFromObject(const IGameSpinContext&, const Stored& value) const final { return value; }
@@ -79,7 +79,7 @@ class FloatRelicValueProvider final : public PlainRelicValueProvider<float> {
   static void Describe(platform::Description<FloatRelicValueProvider>& type);
 };
 
-// Sets are content's own, and only lent.
+// The sets belong to content, so only pointers to them are returned.
 using IntSet = platform::OrderedSet<std::int32_t>;
 
 class RelicIntSetValueProvider final : public PlainRelicValueProvider<platform::Ptr<const IntSet>, IntSet> {
@@ -95,7 +95,7 @@ class RelicEntityProvider final : public PlainRelicValueProvider<platform::Guid>
   void AssertParameterTypeValidity(IAssertTool& assert, const IRelicParameter& parameter) const override;
 };
 
-// Wildcards never join a relic's groups.
+// Wildcards never count as members of these groups.
 class RelicEntityGroupValueProvider final
     : public BaseRelicValueProvider<platform::Ref<const EntityGroup>, platform::Guid, IEntityGroupProvider> {
  public:

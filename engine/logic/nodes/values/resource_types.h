@@ -1,4 +1,4 @@
-// In which of the player's currencies an item pays.
+// Values that name the currency in which an item pays.
 #pragma once
 
 #include "engine/contracts/context.h"

@@ -1,4 +1,4 @@
-// Numbers of the run as it stands. They need no spin; without a run they throw, unless they say otherwise.
+// Numbers of the current run. They need no spin. Without a run they throw, unless they say otherwise.
 #pragma once
 
 #include <cstdint>
@@ -12,25 +12,25 @@ struct BaseRunValueProvider : IValueProvider<std::int32_t> {
   void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
 };
 
-// The spins that the stage grants, before modifiers.
+// The number of spins that the stage gives, before modifiers.
 struct BaseCurrentStageSpinAmountIntValueProvider final : BaseRunValueProvider {
   std::int32_t Get(const IGameContext& context) const override;
   static void Describe(platform::Description<BaseCurrentStageSpinAmountIntValueProvider>& type);
 };
 
-// After modifiers. Without a run, logs that and answers 0.
+// The cost of the stage, after modifiers. Without a run, logs an error and returns 0.
 struct CurrentStageCostValueProvider final : BaseRunValueProvider {
   std::int32_t Get(const IGameContext& context) const override;
   static void Describe(platform::Description<CurrentStageCostValueProvider>& type);
 };
 
-// The coins gathered in this stage, or the largest number that fits.
+// The coins earned in this stage, or the largest number that fits.
 struct CurrentBalanceValueProvider final : BaseRunValueProvider {
   std::int32_t Get(const IGameContext& context) const override;
   static void Describe(platform::Description<CurrentBalanceValueProvider>& type);
 };
 
-// In the player's life. Without a run, logs that and answers the largest number.
+// The number of runs that the player has played. Without a run, logs an error and returns the largest number.
 struct GamesPlayedValueProvider final : BaseRunValueProvider {
   std::int32_t Get(const IGameContext& context) const override;
   static void Describe(platform::Description<GamesPlayedValueProvider>& type);
@@ -51,13 +51,13 @@ struct SpinNumberInStageValueProvider final : BaseRunValueProvider {
   static void Describe(platform::Description<SpinNumberInStageValueProvider>& type);
 };
 
-// In this stage. A spin counts until it has been evaluated, with all that is staked on it.
+// The spins left in this stage. The current spin, with its whole stake, counts until it has been evaluated.
 struct SpinsLeftValueProvider final : BaseRunValueProvider {
   std::int32_t Get(const IGameContext& context) const override;
   static void Describe(platform::Description<SpinsLeftValueProvider>& type);
 };
 
-// In the whole run.
+// The number of spins in the whole run.
 struct SpinsCompletedValueProvider final : BaseRunValueProvider {
   std::int32_t Get(const IGameContext& context) const override;
   static void Describe(platform::Description<SpinsCompletedValueProvider>& type);
@@ -68,8 +68,8 @@ struct StagesCompletedValueProvider final : BaseRunValueProvider {
   static void Describe(platform::Description<StagesCompletedValueProvider>& type);
 };
 
-// A number that modifiers may raise or lower: the default, plus the variables that they have set for the entity and for
-// each group that it is in.
+// A number that modifiers can raise or lower: the default value, plus the variables that they have set for the entity
+// and for each group that contains it.
 struct FromModifierFloatValueProvider final : IValueProvider<float> {
   platform::Guid EntityId;
   float DefaultValue = 0;

@@ -33,7 +33,7 @@ BaseBoardGenerator::Symbols& BaseBoardGenerator::GenerateSymbolPool(const Game& 
   _pool.clear();
   for (Symbol& symbol : game.Inventory.GetSymbols()) _pool.emplace_back(symbol);
 
-  // Empty slots compete with the symbols, but never crowd out more of them than the world allows.
+  // Empty slots compete with the symbols for cells, but the world's minimum of symbols stays on the board.
   const std::int64_t symbols = std::ssize(_pool);
   const std::int64_t blanks = std::min(std::ssize(game.Inventory.Symbols()) - symbols,
                                        boardSize - std::min<std::int64_t>(world.MinNonEmptySymbolAmount, symbols));
@@ -68,7 +68,7 @@ const BaseBoardGenerator::Symbols& BaseBoardGenerator::GeneratePickedSymbols(Sym
 }
 
 void BaseBoardGenerator::SetUpBoard(Board& board, const Symbols& picked, const Inventory& inventory) {
-  // Column by column, which is the order in which the board lists its wildcards.
+  // Column by column, because this determines the order in which the board lists its wildcards.
   for (std::int32_t x = 0; x < board.Size().x; ++x) {
     for (std::int32_t y = 0; y < board.Size().y; ++y) {
       const std::int32_t index = board.CoordToIndex({x, y});

@@ -1,7 +1,7 @@
-// Fills a new board from the run's inventory: which symbols take part in the spin, and where.
+// Fills a new board from the run's inventory: chooses the symbols that take part in the spin, and their places.
 //
-// The board follows from the run and the random provider's seed and from nothing else, so a seed that was tried out
-// gives the same board when it is played. Throws for a run whose world content doesn't have.
+// The board depends only on the run and the random provider's seed, so a simulated spin and the real one get the same
+// board. Throws for a run whose world is missing in content.
 #pragma once
 
 #include <cstdint>
@@ -29,12 +29,13 @@ class BaseBoardGenerator {
   virtual std::unique_ptr<Board> GenerateBoard(const IGameContext& context, std::int32_t spinAmountInvested);
 
  protected:
-  // An absent symbol stands for an empty cell.
+  // An empty pointer means an empty cell.
   using Symbols = std::vector<platform::Ptr<Symbol>>;
 
-  // What the cells are drawn from: at least one entry for each. The list is reused by the next board.
+  // The list from which the cells are drawn, with at least one entry for each cell. The returned list is reused for the
+  // next board.
   Symbols& GenerateSymbolPool(const Game& game, std::int64_t boardSize);
-  // What each cell gets, by its index; taken out of the pool. This list is reused too.
+  // The symbol for each cell, by the cell's index. They are taken out of the pool. This list is reused too.
   const Symbols& GeneratePickedSymbols(Symbols& symbolPool, SimpleVector2Int boardSize);
   void SetUpBoard(Board& board, const Symbols& picked, const Inventory& inventory);
   platform::Ref<IEntityDecorator> Decorate(BaseEntity& entity);

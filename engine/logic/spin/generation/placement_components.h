@@ -1,17 +1,17 @@
-// Marks on a symbol that steer where a spin puts it. No system acts on them.
+// Components that control where a spin places a symbol. They have no systems.
 #pragma once
 
 #include "engine/model/entity/component.h"
 
 namespace engine {
 
-// The symbol never sits a spin out, as long as there are cells.
+// The symbol is on the board in every spin, as long as there are enough cells.
 class AlwaysOnBoardComponent : public IGameComponent {
  public:
   static void Describe(platform::Description<AlwaysOnBoardComponent>& type);
 };
 
-// The symbol takes the centre cell when it is on the board. Of several, only one does.
+// The symbol takes the centre cell when it is on the board. If there are several such symbols, only one does.
 class AlwaysInCenterComponent : public IGameComponent {
  public:
   static void Describe(platform::Description<AlwaysInCenterComponent>& type);

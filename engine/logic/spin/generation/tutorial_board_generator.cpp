@@ -27,7 +27,7 @@ struct CellRestriction {
   bool Allows(Ptr<const Symbol> symbol) const { return symbol && AllowedEntities.Contains(symbol->TypeId()); }
 };
 
-// Tells whether every restriction can have a symbol of its own, without trying every way to share them out.
+// Checks whether each restriction can get a symbol of its own, without trying all combinations.
 class Matching {
  public:
   Matching(const Symbols& pool, std::span<const CellRestriction> restrictions)
@@ -41,7 +41,7 @@ class Matching {
   }
 
  private:
-  // With a free symbol, or with one whose holder can be served otherwise.
+  // Gives the restriction a free symbol, or one whose current restriction can get another.
   bool Serve(const CellRestriction& restriction) {
     for (std::size_t i = 0; i < _pool.size(); ++i) {
       if (_wasAskedFor[i] || !restriction.Allows(_pool[i])) continue;
@@ -67,8 +67,8 @@ bool NameCellsOfTheirOwn(std::span<const CellRestriction> restrictions, SimpleVe
   });
 }
 
-// From the last restriction backwards, each takes the last symbol that those before it can spare. The first one then
-// takes the first that suits it.
+// Starting with the last restriction, each gets the last symbol that the earlier ones don't need. The first restriction
+// then gets the first symbol that fits.
 Symbols TryGetEnforcedEntities(Symbols pool, std::span<const CellRestriction> restrictions) {
   if (restrictions.empty() || !Matching(pool, restrictions).IsPossible()) return {};
   Symbols enforced(restrictions.size());
@@ -114,7 +114,7 @@ std::unique_ptr<Board> TutorialWorldBoardGenerator::GenerateBoard(const IGameCon
   auto board = std::make_unique<Board>(game.BoardSize, spinAmountInvested);
   const Symbols enforced = GetEnforcedEntities(context, *spin->PlacementConstraints);
   Symbols& pool = GenerateSymbolPool(game, std::ssize(board->Cells()));
-  // Blanks take the place of the enforced symbols, so that nothing puts those on the board a second time.
+  // Empty entries replace the enforced symbols, so that these are not placed a second time.
   const std::size_t poolSize = pool.size();
   for (const Ptr<Symbol> symbol : enforced) std::erase(pool, symbol);
   pool.resize(poolSize);

@@ -1,5 +1,5 @@
-// Carries out the tutorial's script: puts symbols that the player owns into the cells that the script names, lays the
-// rest of the board out as ever, and queues the script's picker. A script that cannot be met is logged, and the spin
+// Follows the tutorial's script: places the player's symbols in the cells that the script names, fills the rest of the
+// board as usual, and queues the script's picker. If the script's conditions cannot be met, that is logged and the spin
 // gets an ordinary board.
 #pragma once
 
@@ -21,14 +21,14 @@ class TutorialWorldBoardGenerator final : public BaseBoardGenerator {
   std::unique_ptr<Board> GenerateBoard(const IGameContext& context, std::int32_t spinAmountInvested) override;
 
  private:
-  // A symbol for each constraint, or none at all.
+  // Returns one symbol for each constraint, or an empty list.
   Symbols GetEnforcedEntities(const IGameContext& context, const BoardPlacementConstraints& constraints);
 
   GameMetadataController& _metadataController;
   IDebug& _debug;
 };
 
-// Says which generator makes the board of a real spin.
+// Chooses the generator for the board of a real spin.
 class BoardGeneratorServiceLocator {
  public:
   BoardGeneratorServiceLocator(BaseBoardGenerator& baseBoardGenerator,

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// An effect that reaches neighbours only, unless content or, for one spin, another item lifts that.
+// An effect that reaches only neighbours, unless content or, for one spin, another item removes this limit.
 class BaseAdjacencyOptionalComponent : public IGameComponent {
  public:
   bool RequiresAdjacency = true;

@@ -1,4 +1,5 @@
-// How a system tells the player that its component fired. Where no events are written, none of this costs anything.
+// Functions with which a system tells the player that its component acted. When no events are written, they cost
+// nothing.
 #pragma once
 
 #include <initializer_list>
@@ -10,10 +11,10 @@
 
 namespace engine {
 
-// What an activation acted on: entities, or places on the board.
+// The list of what an activation acted on: entities, or places on the board.
 class EventTargets {
  public:
-  // Instance ids, entities, cells or positions; absent entities and cells without a position are left out.
+  // Takes instance ids, entities, cells or positions. Absent entities and cells without a position are left out.
   template <class Range>
   static BaseMultipleTargetsEvent::TargetList Of(const Range& targets) {
     using Element = std::ranges::range_value_t<Range>;
@@ -23,7 +24,7 @@ class EventTargets {
     for (const auto& target : targets) Add(list, target);
     return list;
   }
-  // No list at all, which is not the same as an empty one.
+  // Returns no list at all, which differs from an empty one.
   static BaseMultipleTargetsEvent::TargetList Of(std::nullopt_t) { return std::monostate(); }
 
  private:
@@ -35,7 +36,7 @@ class EventTargets {
 
 EntityEventSourceContext CreateActivationSource(const IGameSpinContext& context, const IGameComponent& component);
 
-// RegisterComponentEvent(context, component, {context.Target()}), or with a list of what EventTargets takes.
+// Usage: RegisterComponentEvent(context, component, {context.Target()}), or with any list that EventTargets takes.
 template <class Range = std::initializer_list<platform::Ptr<const IEntityDecorator>>>
 void RegisterComponentEvent(IGameSpinContext& context, const IGameComponent& component, const Range& targets = {}) {
   if (!context.Logic().WritesEvents()) return;
@@ -53,16 +54,18 @@ void RegisterComplexComponentEvent(IGameSpinContext& context, const IGameCompone
                                                                      component, EventTargets::Of(targets), extraData));
 }
 
-// Holds back the events of effects, so that the activation that caused them can be told first, or none of it at all.
+// Holds back the events of effects, so that the event of the activation that caused them can be sent first, or none of
+// them at all.
 class TemporaryEventContainer {
  public:
   explicit TemporaryEventContainer(IGameSpinContext& context) : _context(context) {}
   TemporaryEventContainer(const TemporaryEventContainer&) = delete;
 
-  // The same activation, with its events going here. An absent target stays as it is.
+  // Returns a context for the same activation whose events go into this container. Without a target, it keeps the old
+  // one.
   IGameSpinContext& CreateContext(platform::Ptr<IEntityDecorator> target = nullptr);
   const std::vector<platform::Ref<const IGameEvent>>& Events() const { return _events.Events.Items(); }
-  // Passes them on; what is never flushed is dropped.
+  // Sends the events that were held back. Without this call they are dropped.
   void Flush();
 
  private:

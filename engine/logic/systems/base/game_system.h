@@ -1,12 +1,13 @@
-// An item's behaviour is a component, which is content and only says how much, and the one system for the component's
-// type, which does it. A system names the phases in which it acts:
+// Each behaviour of an item has two parts: a component, which is content and contains only numbers and options, and a
+// system, which does the work. There is one system for each type of component. A system names the phases in which it
+// acts:
 //
 //   class KeySystem final : public BaseGameSystem<KeyComponent, IActivateOnOther> {
 //     void TryActivateOnOther(IGameSpinContext& context, const KeyComponent& component) override;
 //   };
 //
-// What it must remember of an entity for the length of a spin is a state in the entity's component controller. What it
-// throws is logged; the changes that it made stay, and the next component runs.
+// Data that a system must remember for an entity during a spin is a state in the entity's component controller.
+// Exceptions are logged; the changes made so far stay, and the next component runs.
 #pragma once
 
 #include "engine/contracts/context.h"
@@ -80,9 +81,9 @@ struct IActivateManually {
 };
 
 std::string_view NameInErrors(platform::Ptr<const IEntityDecorator> entity);
-// Called while the exception is being handled.
+// Must be called from a catch block.
 void LogEntityError(ComponentLifecycleType lifecycle, const IGameSpinContext& context, const IGameComponent& component);
-// The same for one of many entities that an activation visits.
+// The same for an error with one of several entities that an activation visits.
 void LogEntityError(const IGameSpinContext& context, const IGameComponent& component,
                     platform::Ptr<const IEntityDecorator> visited);
 
@@ -105,7 +106,7 @@ class BaseGameSystem : public IComponentSystem, public Phases<T>... {
   }
 
   void Execute(ComponentLifecycleType lifecycle, IGameSpinContext& context, const IGameComponent& component) final {
-    const T& own = static_cast<const T&>(component);  // it was found by this very type
+    const T& own = static_cast<const T&>(component);  // safe, because systems are found by this type
     try {
       ((lifecycle == Phases<T>::Phase ? Phases<T>::Activate(context, own) : void()), ...);
       if (GetGenericPhases(own) & MaskOf(lifecycle)) TryHandleGeneric(lifecycle, context, own);
@@ -115,11 +116,13 @@ class BaseGameSystem : public IComponentSystem, public Phases<T>... {
   }
 
  protected:
-  // Lets a spin pass over the two thirds of all meetings that are between strangers. The handler still checks: another
-  // component of its entity may reach further.
+  // True if the component acts only on neighbours. The spin then skips the two thirds of all meetings that are between
+  // other entities. The system must check for neighbours all the same, because another component of the entity may
+  // reach further.
   virtual bool ReachesNeighborsOnly(const T&) const { return false; }
 
-  // Whom it acts on in Other, absent for everybody. Most meetings are with somebody else, and end before they begin.
+  // The only entities that the component acts on in the phase Other; absent if it acts on all. It saves the spin most
+  // activations.
   virtual platform::Ptr<const IEntityGroupProvider> TargetsOf(const T&) const { return nullptr; }
 
   // For phases that the component chooses, and for OnMerged.

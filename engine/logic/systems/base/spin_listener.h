@@ -1,7 +1,8 @@
-// Items that sign up before the spin and then hear every signal of one kind until it ends, or they do.
+// The base of items that register before the spin and then receive all signals of one kind, until the spin ends or they
+// are destroyed.
 //
-// What is created later doesn't listen in that spin, and what listeners do wakes no listener of the same kind. One that
-// fails keeps the signal from those behind it.
+// Items that are created later don't receive signals in that spin. Effects of a listener trigger no listener of the
+// same kind. If a listener fails, the ones behind it don't receive the signal.
 #pragma once
 
 #include <algorithm>
@@ -21,14 +22,14 @@ void LogMissingListenerComponent(const IGameContext& context, const std::type_in
 template <class T, class Signal>
 class SpinListenerSystem : public BaseGameSystem<T, IActivatePreSpin>,
                            public Receives<Signal, SpinStartedSignal, SpinEndedSignal> {
-  // Of a listener with several components, only the first one counts.
+  // If a listener has several such components, only the first one is used.
   virtual void Hear(const Signal& signal, IEntityDecorator& listener, const T& component) = 0;
 
   void TryActivatePreSpin(IGameSpinContext& context, const T&) final {
     if (std::ranges::count(_listeners, context.Source()) == 0) _listeners.push_back(context.Source());
   }
 
-  // A spin that is only tried out announces no end.
+  // Both signals clear the list, because simulated spins send no SpinEndedSignal.
   void OnSignalReceived(const SpinStartedSignal&) final { _listeners.clear(); }
   void OnSignalReceived(const SpinEndedSignal&) final { _listeners.clear(); }
 

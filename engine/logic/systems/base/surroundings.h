@@ -1,4 +1,4 @@
-// The cells that an item reaches from where it stands.
+// Functions that find the cells which an item reaches from its place.
 #pragma once
 
 #include <array>
@@ -14,11 +14,11 @@ class Cell;
 
 using CellList = platform::ScratchList<Cell*>;
 
-// Those around the context's source, column by column; none where it is in no cell. A radius of 0 or less means the
-// whole board, its own cell included.
+// The cells around the context's source, column by column; empty if the source is in no cell. A radius of 0 or less
+// means the whole board, including the source's own cell.
 CellList CellsAroundSource(const IGameSpinContext& context, std::int32_t radius = 1);
 
-// The symbols in these cells run their last phase now, so that it can be seen what they earn after the spin.
+// Runs the PostSpin phase of the symbols in these cells now, so that it is known what they earn after the spin.
 void LetThemFinish(const IGameSpinContext& context, const CellList& cells);
 
 // The step in each direction, clockwise from the top as in DirectionType.
@@ -27,7 +27,7 @@ inline constexpr std::array<SimpleVector2Int, 8> MovementMap{
 
 bool IsValidCoordinate(const Board& board, SimpleVector2Int position);
 
-// From the origin's neighbour to the edge of the board, through empty and taken cells alike.
+// Appends the cells from the origin's neighbour to the edge of the board, whether they are empty or not.
 void AppendCellsInDirection(CellList& cells, Board& board, SimpleVector2Int origin, SimpleVector2Int step);
 
 }  // namespace engine

@@ -14,7 +14,7 @@ void BaseOnAnyCreatedEntityComponent::ForEachWatchedEntity(IGameSpinContext& con
                                                            platform::FunctionRef<void(IEntityDecorator&)> act) const {
   const Ptr<const EntityGroup> members = ToActivatedOn ? ToActivatedOn->Constant() : nullptr;
   for (IEntityDecorator& entity : context.Board()->CurrentEntities()) {
-    // Most are strangers, and need not be asked about.
+    // Most entities are not in the group, and this quick check skips them.
     if (members && !members->Contains(entity.TypeId()) && !context.Board()->PassesForOthers(entity)) continue;
     if (!entity.WrappedEntity().InEffect) continue;
     try {

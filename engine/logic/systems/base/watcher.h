@@ -1,5 +1,5 @@
-// Items that, before the spin, do something to every entity of a group that is on the board: rig the dice, make symbols
-// wild, raise their chances.
+// The base of items that, before the spin, change every entity of a group that is on the board: they rig dice, make
+// symbols wild, or raise chances.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
@@ -10,10 +10,11 @@ namespace engine {
 
 class BaseOnAnyCreatedEntityComponent : public IGameComponent {
  public:
-  // Every entity where it is absent.
+  // If it is absent, all entities are changed.
   platform::Ref<const IEntityGroupProvider> ToActivatedOn;
 
-  // Symbols row by row, then the relics in effect; the holder too. A failure concerns one entity only.
+  // Visits the symbols row by row, and then the relics in effect, including the holder of this component. If one entity
+  // fails, the others are still visited.
   void ForEachWatchedEntity(IGameSpinContext& context, platform::FunctionRef<void(IEntityDecorator&)> act) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -21,7 +22,7 @@ class BaseOnAnyCreatedEntityComponent : public IGameComponent {
   static void Describe(platform::Description<BaseOnAnyCreatedEntityComponent>& type);
 
  protected:
-  // Whether the effect makes sense on an entity that it may reach.
+  // Checks that the effect makes sense for an entity that it may reach.
   virtual void AssertMetadataInternal(IAssertTool&, platform::Ptr<const IEntityMetadata>,
                                       platform::Ptr<const platform::Object>) const {}
 };
@@ -33,7 +34,7 @@ class OnAnyCreatedEntitySystem : public BaseGameSystem<T, IActivatePreSpin> {
                                    [&](IEntityDecorator& entity) { PerformLogicOn(context, entity, component); });
   }
 
-  // The context is the holder's own.
+  // The context's source and target are the holder of the component, not `entity`.
   virtual void PerformLogicOn(IGameSpinContext& context, IEntityDecorator& entity, const T& component) = 0;
 };
 

@@ -1,5 +1,6 @@
-// Items that do one thing to many cells. A pattern only chooses the cells; the action then runs with each cell's symbol
-// as its target, or a stand-in where the cell is empty. A failure concerns one cell only.
+// The base of items that do the same thing to many cells. The pattern only chooses the cells. The action then runs with
+// each cell's symbol as its target, or with a stand-in if the cell is empty. If one cell fails, the others are still
+// handled.
 #pragma once
 
 #include <vector>
@@ -21,20 +22,21 @@ class BaseActionWrapperComponent : public IGameComponent {
     return platform::Enumeration<PreSpin, DuringSpin, PostSpin>;
   }
 
-  // Told for each cell on which the action did something, ahead of what it did there.
+  // The data of the event for each cell on which the action had an effect. This event is sent before those of the
+  // effect.
   struct ComplexEventData {
     bool IsFirst = false;
     std::vector<platform::Ref<const IGameEvent>> RelatedEvents;
   };
 
   RestrictedLifecycle SpinLifeCycle = RestrictedLifecycle::DuringSpin;
-  // Asked once, before any cell is chosen; may be absent.
+  // Evaluated once, before any cell is chosen; may be absent.
   platform::Ref<const BaseConditional> ComponentActivationCondition;
   platform::Ref<const BaseSpinActionContainer> ToPerform;
 
   PhaseMask Phases() const;
   bool IsActive(const IGameSpinContext& context) const;
-  // Ends with one event that names all the cells on which the action did something, if there are any.
+  // At the end, sends one event that names all the cells on which the action had an effect, if there are any.
   void RunOnPattern(IGameSpinContext& context, const CellList& cells) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -49,14 +51,14 @@ class BoardPatternSystem : public BaseGameSystem<T> {
     if (component.IsActive(context)) component.RunOnPattern(context, GetCellsInPattern(context, component));
   }
 
-  // In the order in which they are acted on.
+  // The cells, in the order in which the action runs on them.
   virtual CellList GetCellsInPattern(IGameSpinContext& context, const T& component) = 0;
 };
 
-// Row by row. A relic has no cell to leave out.
+// All cells, row by row. `includeSource` has no effect for relics, because they are in no cell.
 CellList CellsOfBoard(const IGameSpinContext& context, bool includeSource);
 
-// The cells with the lowest keys, the lowest first; of equals, the one that was added first.
+// Finds the cells with the lowest keys. The lowest comes first; of equal ones, the one that was added first.
 template <class Key>
 class CellRanking {
  public:

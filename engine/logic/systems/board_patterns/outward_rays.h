@@ -1,5 +1,5 @@
-// The eight rays from the item to the edges of the board, one after the other and clockwise from the top. Nothing stops
-// a ray. An item that is not on the board has none, which is logged.
+// The eight lines from the item to the edges of the board, one after the other, clockwise from the top. No symbol
+// blocks a line. If the item is not on the board, that is logged and there are no lines.
 #pragma once
 
 #include "engine/logic/systems/board_patterns/board_pattern.h"

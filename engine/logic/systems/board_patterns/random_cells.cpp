@@ -23,7 +23,7 @@ CellList ForRandomConditionalCellsSystem::GetCellsInPattern(IGameSpinContext& co
   const std::int32_t amount = component.AmountOfCellsToRunOn->Get(context);
   if (amount <= 0) return {};
 
-  // The condition may draw too, so all cells are asked before the first lot is drawn.
+  // All conditions are evaluated before the first draw, because they may take random draws too.
   CellList candidates;
   for (Cell* const cell : CellsOfBoard(context, /*includeSource=*/false)) {
     if (component.Conditional->Get(GameSpinContext(context, nullptr, GetEntityOrEmpty(*cell, context)))) {

@@ -1,4 +1,4 @@
-// A few different cells, chosen by chance.
+// Several different cells, chosen at random.
 #pragma once
 
 #include "engine/logic/systems/board_patterns/board_pattern.h"
@@ -7,7 +7,7 @@ namespace engine {
 
 class IRandomProvider;
 
-// Of all cells, the item's own too; one draw for each that is chosen.
+// Chooses from all cells, including the item's own. Takes one draw for each chosen cell.
 struct ForRandomCellsComponent final : BaseActionWrapperComponent {
   platform::Ref<const IValueProvider<std::int32_t>> AmountOfCellsToSelect;
 
@@ -16,10 +16,10 @@ struct ForRandomCellsComponent final : BaseActionWrapperComponent {
   static void Describe(platform::Description<ForRandomCellsComponent>& type);
 };
 
-// Of the other cells that meet a condition; one draw for each that meets it.
+// Chooses from the other cells that meet a condition. Takes one draw for each of them.
 struct ForRandomConditionalCellsComponent final : BaseActionWrapperComponent {
   platform::Ref<const IValueProvider<std::int32_t>> AmountOfCellsToRunOn;
-  // Where fewer are chosen, it acts on none.
+  // If fewer cells are chosen, the component does nothing.
   std::int32_t MinCellsToActivate = 0;
   platform::Ref<const BaseConditional> Conditional;
 

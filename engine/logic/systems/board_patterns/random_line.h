@@ -1,4 +1,4 @@
-// One column from the top or one row from the left, chosen with one draw. It may be the item's own.
+// One whole column or row, chosen with one draw. It may be the item's own.
 #pragma once
 
 #include "engine/logic/systems/board_patterns/board_pattern.h"

@@ -1,4 +1,5 @@
-// The cells that have earned least so far, of those that have earned anything. The item's own may be one of them.
+// The cells that have earned least so far, not counting those that have earned nothing. The item's own cell may be
+// among them.
 #pragma once
 
 #include "engine/logic/systems/board_patterns/board_pattern.h"

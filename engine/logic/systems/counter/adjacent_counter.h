@@ -1,4 +1,4 @@
-// Items that raise or lower the counters of certain neighbours, and items that strengthen those.
+// Items that raise or lower the counters of certain neighbours, and items that strengthen this effect.
 #pragma once
 
 #include "engine/logic/systems/base/watcher.h"
@@ -10,7 +10,7 @@ namespace engine {
 
 struct ChangeAdjacentSymbolCounterComponent final : IGameComponent, ISynergyComponent {
   struct ChangeAdjacentSymbolCounterState final : IComponentState {
-    std::int32_t ExtraValue = 0;  // from other items
+    std::int32_t ExtraValue = 0;  // added by other items
   };
 
   platform::Ref<const IEntityGroupProvider> TargetEntities;
@@ -31,7 +31,8 @@ class ChangeAdjacentSymbolCounterSystem final
   void TryActivateOnOther(IGameSpinContext& context, const Component& component) override;
 };
 
-// Items that change their neighbours' counters change them by that much more. Buffs don't add up: the last one counts.
+// Items that change their neighbours' counters change them by this much more. If there are several such buffs, only the
+// last one counts.
 struct BuffChangeAdjacentCounterComponent final : BaseOnAnyCreatedEntityComponent {
   platform::Ref<const IValueProvider<std::int32_t>> BuffAmount;
 

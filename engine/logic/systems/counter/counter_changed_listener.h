@@ -1,4 +1,4 @@
-// Runs an action whenever a counter changes during the spin, with the entity whose counter it is as the target.
+// Runs an action whenever a counter changes during the spin. The target is the entity whose counter has changed.
 #pragma once
 
 #include "engine/contracts/actions.h"
@@ -10,7 +10,8 @@
 namespace engine {
 
 struct CounterChangedListenerComponent final : IGameComponent {
-  // Whose counter it must be, and who must have changed it; anybody where absent.
+  // The groups of the entity whose counter changes, and of the entity that changes it. Without a group, all entities
+  // match.
   platform::Ref<const IEntityGroupProvider> AffectedEntityFilter;
   platform::Ref<const IEntityGroupProvider> AffectingEntityFilter;
   platform::Ref<const IValueProvider<bool>> TriggerOnCounterDecreaseAsWell = Constant(false);

@@ -32,7 +32,7 @@ void SetCounterOnRelicLevelUpSystem::OnSignalReceived(const PermaItemLeveledUpSi
   const auto relic = std::ranges::find(relics, signal.AffectedEntity, &Relic::TypeId);
   if (relic == relics.end()) return;
   const auto component = _content.GetRelicById(signal.AffectedEntity)->Components->Get<Component>(true);
-  // The value is likely to be one of the relic's parameters, which only the relic itself can ask for.
+  // Needs the relic's own context, because the value is probably one of the relic's parameters.
   if (component) (*relic)->SetCounter(component->CounterValue->Get(CreateScratchContext(signal.Context, **relic)));
 }
 

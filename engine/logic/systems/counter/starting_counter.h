@@ -1,5 +1,5 @@
-// The counter with which an entity begins, and with which a relic begins anew when the player levels it up. Setting it
-// is no change that listeners hear of.
+// Sets the counter with which an entity starts, and the counter of a relic after the player has raised its level.
+// Listeners for changed counters receive no signal for this.
 #pragma once
 
 #include "engine/contracts/signals.h"

@@ -1,4 +1,4 @@
-// Notes that the run has had an entity that it gets only once; pickers and merges then leave it out.
+// Records that the run has had an entity which it may have only once. Pickers and merges then leave it out.
 #pragma once
 
 #include "engine/logic/spin/entity_factory.h"

@@ -1,4 +1,4 @@
-// For this spin, the watched items multiply, merge and collect across the whole board.
+// For this spin, the affected items multiply, merge and collect across the whole board.
 #pragma once
 
 #include "engine/logic/systems/base/watcher.h"
@@ -7,7 +7,7 @@ namespace engine {
 
 class RemoveAdjacencyRequirementComponent final : public BaseOnAnyCreatedEntityComponent {
  public:
-  // Only those next to the holder.
+  // If true, only items next to the holder are affected.
   bool AdjacencyRequiredForChange = false;
 
   static void Describe(platform::Description<RemoveAdjacencyRequirementComponent>& type);

@@ -15,7 +15,7 @@ void BaseInjectToTypeComponent::Inject(IGameSpinContext& context) const {
   if (!injected.Container || !TargetToInject->Contains(context, injected.TypeId())) return;
 
   Entities affected = GetTargetCellEntities(*context.Board(), *injected.Container);
-  // Without a group, everyone in reach is affected.
+  // Without a group, all entities in reach are affected.
   if (AffectedSymbols->GetIgnoringWildcards(context)) {
     std::erase_if(affected,
                   [&](Ptr<IEntityDecorator> entity) { return !AffectedSymbols->Contains(context, entity->TypeId()); });
@@ -41,7 +41,7 @@ auto InjectAdjacentMultiplicationToTypeComponent::GetTargetCellEntities(Board& b
 auto InjectRowMultiplierToTypeComponent::GetTargetCellEntities(Board& board, const IBoardContainer& cell) const
     -> Entities {
   Entities entities;
-  if (!cell.Position()) return entities;  // a relic is in no row
+  if (!cell.Position()) return entities;  // relics are in no row
   for (const Cell& other : board.GetCellsInRow(cell.Position()->y)) {
     if (other.Entity && &other != &cell) entities.emplace_back(other.Entity);
   }

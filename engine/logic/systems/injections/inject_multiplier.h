@@ -1,5 +1,5 @@
-// Lends symbols a gift that they don't have: while the item is there, each of them multiplies certain symbols around
-// it, or in its row. The multiplication counts as the item's.
+// Gives symbols an ability for as long as the item is there: each of them multiplies certain symbols around it, or in
+// its row. The item counts as the source of the multiplication.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
@@ -13,11 +13,11 @@ class IBoardContainer;
 
 class BaseInjectToTypeComponent : public IGameComponent {
  public:
-  platform::Ref<const IEntityGroupProvider> TargetToInject;   // who gets the gift
-  platform::Ref<const IEntityGroupProvider> AffectedSymbols;  // who is multiplied
+  platform::Ref<const IEntityGroupProvider> TargetToInject;   // the symbols that get the ability
+  platform::Ref<const IEntityGroupProvider> AffectedSymbols;  // the symbols that are multiplied
   platform::Ref<const IValueProvider<float>> Multiplier;
 
-  // The context's source meets its target.
+  // Called with the item as the context's source, and a symbol that may get the ability as its target.
   void Inject(IGameSpinContext& context) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -27,7 +27,7 @@ class BaseInjectToTypeComponent : public IGameComponent {
  protected:
   using Entities = platform::ScratchList<platform::Ptr<IEntityDecorator>>;
 
-  // Whom a symbol in that cell reaches.
+  // The entities that a symbol in that cell reaches.
   virtual Entities GetTargetCellEntities(Board& board, const IBoardContainer& cell) const = 0;
 };
 

@@ -1,6 +1,7 @@
-// Symbols and relics that run actions when, anywhere on the board, a series merges or an entity is destroyed.
+// Symbols and relics that run actions when a series merges or an entity is destroyed anywhere on the board.
 //
-// They hear of it row by row, then the relics in effect. One that fails keeps the signal from those behind it.
+// The symbols receive the signal row by row, and then the relics in effect. If one fails, the ones behind it don't
+// receive the signal.
 #pragma once
 
 #include "engine/contracts/actions.h"
@@ -13,7 +14,7 @@
 namespace engine {
 
 struct EntitiesMergedListenerComponent final : IGameComponent {
-  platform::Ref<const IGameLogicAction> ToPerform;  // on the symbol whose merge it is
+  platform::Ref<const IGameLogicAction> ToPerform;  // its target is the symbol that started the merge
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -25,11 +26,11 @@ class EntitiesMergedListenerSystem final : public BaseGameSystem<EntitiesMergedL
   void OnSignalReceived(const EntitiesMergedSignal& signal) override;
 };
 
-// It hears of merged symbols too, and of its own end. Each part may be absent.
+// Also receives the destruction of merged symbols, and of its own holder. Each part may be absent.
 struct EntityDestroyedListenerComponent final : IGameComponent {
   platform::Ref<const IGameLogicAction> ToPerformOnDestroyedEntity;
   platform::Ref<const IGameLogicAction> ToPerformOnDestroyer;
-  // Each is asked with its entity as both source and target.
+  // Each condition is evaluated with its entity as both source and target.
   platform::Ref<const BaseConditional> DestroyerFilters;
   platform::Ref<const BaseConditional> DestroyedTargetFilters;
 

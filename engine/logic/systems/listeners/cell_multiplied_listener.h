@@ -1,4 +1,5 @@
-// Answers when an item multiplies a cell: with actions on either of the two, and by multiplying the cell once more.
+// Reacts when an item multiplies a cell: runs actions on the item, on the cell's entity, or both, and can multiply the
+// cell once more.
 #pragma once
 
 #include "engine/contracts/actions.h"
@@ -9,7 +10,7 @@
 namespace engine {
 
 struct OnCellMultipliedListenerComponent final : IGameComponent {
-  // The source is the item that multiplied; the filter has it as its target.
+  // Here the source is the item that multiplied. The filter is evaluated with it as the target.
   bool IsAdjacentToSourceRequired = false;
   platform::Ref<const BaseConditional> SourceFilter;
   bool AllowEmptyCellTargets = true;

@@ -1,5 +1,5 @@
-// What a listener does may be the very thing that it listens for. Such a chain is cut where it gets deeper than any
-// real one, and all of its open branches with it.
+// Stops chains in which listeners keep triggering each other. A chain is cut when it gets deeper than any real one, and
+// none of its other branches are continued.
 #pragma once
 
 #include "platform/core/function_ref.h"
@@ -8,7 +8,7 @@ namespace engine {
 
 class ChainLimit {
  public:
-  // Throws in place of the one reaction that goes too deep, and drops the others until the chain has ended.
+  // Throws when a reaction would go too deep. After that it ignores all reactions until the chain has ended.
   void Run(platform::FunctionRef<void()> reaction);
 
  private:

@@ -1,4 +1,4 @@
-// A relic that runs an action on every new entity of a group: picked, bought or spawned.
+// A relic that runs an action on every new entity of a group, whether it was picked, bought or spawned.
 #pragma once
 
 #include "engine/contracts/actions.h"

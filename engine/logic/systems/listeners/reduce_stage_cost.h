@@ -1,5 +1,5 @@
-// A relic that changes what every stage of the run costs. It counts when the run starts, so it is for the relics that a
-// world begins with: one that is picked later changes nothing.
+// A relic that changes the cost of all stages of the run. It is applied when the run starts, so it works only for
+// relics that a world begins with: if it is picked later, it changes nothing.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -9,7 +9,7 @@
 namespace engine {
 
 struct ReduceStageCostComponent final : BaseOutsideOfSpinComponent {
-  // A share of the cost that is added to it: -0.1 takes a tenth off.
+  // This share of the cost is added to it: -0.1 lowers it by 10%.
   platform::Ref<const IValueProvider<float>> MultiplyCostBy;
 
   static void Describe(platform::Description<ReduceStageCostComponent>& type);

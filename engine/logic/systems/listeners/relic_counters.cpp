@@ -15,7 +15,7 @@ using platform::Ptr;
 
 namespace {
 
-// A sum below zero leaves the counter as it is.
+// If the sum is below zero, the counter stays as it is.
 void IncreaseCounter(const IGameSpinContext& ofRelic, const BaseIncreaseCounterComponent& component) {
   BaseEntity& relic = ofRelic.Source()->WrappedEntity();
   relic.SetCounter(relic.Counter() + component.IncreaseAmount->Get(ofRelic));
@@ -37,7 +37,7 @@ void IncreaseCounterOnEntityDestroyedListenerSystem::OnSignalReceived(const Enti
     const Ptr<IEntityDecorator> relic = slots[i]->Entity;
     if (!relic || !relic->WrappedEntity().InEffect) continue;
     relic->Components().ForEach<Component>(false, [&](const Component& component) {
-      // With the spin's own effects, which those who hear of the change will need.
+      // Uses the effects of the current spin, because receivers of the change need them.
       IGameSpinContext& ofRelic = destruction.Container()
                                       .GetInstance<GameSpinContextProvider>()
                                       .CreateFromGameContext(destruction, logic)

@@ -1,7 +1,7 @@
-// Relics that count what happens in a run; their other components say what the count is good for.
+// Relics that count events of a run. Their other components use the count.
 //
-// Destructions are counted as a spin counts: for the whole stake, and listeners hear of it. All else is counted
-// silently.
+// For destroyed entities, the counter changes as for any effect in a spin: it grows with the stake and sends a signal.
+// All other changes send none.
 #pragma once
 
 #include <optional>
@@ -37,7 +37,7 @@ class IncreaseCounterOnEntityDestroyedListenerSystem final
 
 struct IncreaseCounterOnEntityPickerSelectedListenerComponent final : BaseIncreaseCounterComponent {
   platform::OrderedSet<EntityType> ActivateOnPickerTypes;
-  // An absent set lets every rarity pass; an empty one, none.
+  // If the set is absent, all rarities count. If it is empty, none do.
   std::optional<platform::OrderedSet<RarityType>> ActivateOnSelectedEntityRarities{std::in_place};
   platform::Ref<const IEntityGroupProvider> EntityGroupFilter;
 
@@ -65,7 +65,7 @@ class IncreaseCounterOnPickerSkippedListenerSystem final
 };
 
 struct IncreaseCounterOnSpinEndedComponent final : BaseIncreaseCounterComponent {
-  platform::Ref<const BaseConditional> Conditional;  // sees an empty board
+  platform::Ref<const BaseConditional> Conditional;  // evaluated with an empty board
 
   static void Describe(platform::Description<IncreaseCounterOnSpinEndedComponent>& type);
 };
@@ -75,7 +75,7 @@ class IncreaseCounterOnSpinEndedSystem final
   void Hear(const SpinEndedSignal& signal, Relic& relic, const Component& component) override;
 };
 
-// Those that the player removes with a token.
+// Counts the symbols that the player removes with a token.
 struct IncreaseCounterOnSymbolRemovedComponent final : BaseIncreaseCounterComponent {
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

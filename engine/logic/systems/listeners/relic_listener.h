@@ -1,7 +1,7 @@
-// Abilities of relics that wait for something to happen in the run, in a spin or between spins.
+// The base of relic abilities that wait for something to happen in the run, during a spin or between spins.
 //
-// The relics in effect hear of it in their order, once for each component. One that fails keeps the signal from those
-// behind it.
+// The relics in effect receive the signal in their order, once for each component. If one fails, the ones behind it
+// don't receive the signal.
 #pragma once
 
 #include "engine/contracts/content.h"

@@ -13,7 +13,7 @@ namespace engine {
 
 struct AddEntityPickerEveryStageCompletionComponent final : BaseOutsideOfSpinComponent {
   std::optional<EntityPickMetadataEditorProxy> PickMetadata;
-  // Counted from the start of the run; 0 is never.
+  // Counted from the start of the run; 0 means never.
   platform::Ref<const IValueProvider<std::int32_t>> EveryStageAmount;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -26,7 +26,7 @@ class AddEntityPickerEveryStageCompletionSystem final
   void Hear(const StageCompletedSignal& signal, Relic& relic, const Component& component) override;
 };
 
-// Gives none of a kind that the run has switched off.
+// Gives no tokens of a kind that is switched off in the run.
 struct AddTokensOnStageCompletedListenerComponent final : BaseOutsideOfSpinComponent {
   std::optional<engine::TokenType> TokenType;
   platform::Ref<const IValueProvider<std::int32_t>> IncreaseAmount = Constant(1);

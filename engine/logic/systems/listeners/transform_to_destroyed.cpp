@@ -13,19 +13,20 @@ namespace engine {
 
 void TransformToDestroyedSymbolSystem::OnSignalReceived(const EntityDestroyedSignal& signal) {
   const auto metadata = platform::As<const SymbolEntityMetadata>(signal.DestroyedEntity.FindMetadata());
-  // Nobody shall be stuck with what they could not remove again.
+  // Symbols that the player cannot remove are left out, because the player could not get rid of the result.
   if (!metadata || metadata->RemovalType != SymbolRemovalType::Default) return;
-  // A goblin comes with its loot, or not at all. Of what a run gets once, two could otherwise become one each.
+  // The loot goblin is left out, because it would come without its loot. Symbols that a run gets only once are left
+  // out, because two holders of this component could both turn into one.
   const EntityGameComponentController& components = metadata->GetComponents(false);
   if (components.Has<LootGoblinComponent>(true) || components.Has<OnePerGameComponent>(true)) return;
   _destroyedSymbols.push_back(metadata->Id);
 }
 
 void TransformToDestroyedSymbolSystem::TryActivateOnPostSpin(IGameSpinContext& context, const Component& component) {
-  // Having become its own kind it draws again, so there must be another kind for that to end.
+  // A holder that turns into its own type draws again. So there must be another type to draw, or this would never end.
   if (std::ranges::count(_destroyedSymbols, context.Source()->TypeId()) == std::ssize(_destroyedSymbols)) return;
   RegisterComponentEvent(context, component);
-  const platform::Guid typeId = _random.PickOne(_destroyedSymbols);  // a copy: the list may grow meanwhile
+  const platform::Guid typeId = _random.PickOne(_destroyedSymbols);  // a copy, because the list may grow meanwhile
   context.Logic().TransformEntity(context, typeId);
 }
 

@@ -1,4 +1,4 @@
-// After a spin in which symbols were destroyed, this one becomes one of them.
+// After a spin in which symbols were destroyed, this symbol turns into one of them.
 #pragma once
 
 #include <vector>
@@ -30,7 +30,8 @@ class TransformToDestroyedSymbolSystem final
   void OnSignalReceived(const SpinEndedSignal&) override { _destroyedSymbols.clear(); }
 
   IRandomProvider& _random;
-  std::vector<platform::Guid> _destroyedSymbols;  // a type that went twice is twice as likely
+  // A type that was destroyed twice is listed twice, and so twice as likely.
+  std::vector<platform::Guid> _destroyedSymbols;
 };
 
 }  // namespace engine

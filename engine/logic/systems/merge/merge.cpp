@@ -26,7 +26,8 @@ namespace {
 
 bool IsRegular(Ptr<IEntityDecorator> symbol) { return symbol && symbol->State == SymbolStateType::Regular; }
 
-// Other items may destroy or transform a symbol while its merge is under way, and it must not leave a second time.
+// Other items may destroy or transform a symbol during its merge. Its state must not be overwritten then, or it would
+// be removed twice.
 void MarkAsMerging(IEntityDecorator& symbol) {
   if (IsRegular(symbol)) symbol.State = SymbolStateType::Merging;
 }
@@ -89,7 +90,7 @@ void MergeSystem::Merge(IGameSpinContext& context, const MergeComponent& compone
   IEntityDecorator& symbol = *context.Source();
   IGameLogicController& logic = context.Logic();
 
-  // The members still get all that the spin would have brought them.
+  // The members still earn everything that the spin would have given them.
   for (const Ptr<IEntityDecorator> member : series) {
     MarkAsMerging(*member);
     member->TryActivate(ComponentLifecycleType::Self, context.CreateNewContext(member, member));
@@ -101,7 +102,7 @@ void MergeSystem::Merge(IGameSpinContext& context, const MergeComponent& compone
 
   RegisterComponentEvent(context, component, series);
   _signals.SendSignal(EntitiesMergedSignal{context, series});
-  MarkAsMerging(symbol);  // where adjacency is not required, the series may do without it
+  MarkAsMerging(symbol);  // if adjacency is not required, the series may not contain it
 
   for (const Ptr<IEntityDecorator> member : series) {
     member->TryActivate(ComponentLifecycleType::OnMerged, context.CreateNewContext(symbol, member));

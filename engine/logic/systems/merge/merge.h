@@ -1,4 +1,4 @@
-// A series of like symbols becomes one new symbol, in the cell of the one whose turn it is.
+// A series of equal symbols becomes one new symbol, in the cell of the symbol whose turn it is.
 #pragma once
 
 #include <limits>
@@ -20,7 +20,7 @@ struct MergeComponent final : BaseAdjacencyOptionalComponent, IMergingComponent 
   platform::Ref<const IValueProvider<std::int32_t>> MergeAmount = Constant(3);
   platform::Ref<const IEntityProvider> MergeToProvider;
 
-  // Whatever else the symbol does, it does before it is gone.
+  // Merging comes last, so that the symbol's other components run before it is gone.
   int ExecutionOrder() const override { return std::numeric_limits<int>::max(); }
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -29,7 +29,7 @@ struct MergeComponent final : BaseAdjacencyOptionalComponent, IMergingComponent 
  private:
   void ConvertOlderResult();
 
-  platform::Guid _toMergeTo;  // how older content names the result
+  platform::Guid _toMergeTo;  // the member in which older content names the result
 };
 
 class MergeSystem final : public BaseGameSystem<MergeComponent, IActivateOnSelf> {

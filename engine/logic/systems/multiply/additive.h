@@ -1,4 +1,4 @@
-// Items that add coins to the cells of others, and items that make those add more.
+// Items that add coins to the cells of others, and items that raise this amount.
 #pragma once
 
 #include "engine/logic/systems/base/watcher.h"
@@ -13,7 +13,7 @@ struct BaseAdditiveComponent : IGameComponent {
 
   platform::Ref<const IValueProvider<std::int32_t>> Additive;
 
-  // For each cell, with the boost that the context's source has in this spin.
+  // The amount for each cell, including the boost that the context's source has in this spin.
   std::int32_t GetBoostedAdditive(const IGameSpinContext& context) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -22,7 +22,7 @@ struct BaseAdditiveComponent : IGameComponent {
 };
 
 struct AddValueToAllAdjacentCellsComponent final : BaseAdditiveComponent {
-  platform::Ref<const IValueProvider<std::int32_t>> DistanceRange;  // 0 for the whole board
+  platform::Ref<const IValueProvider<std::int32_t>> DistanceRange;  // 0 means the whole board
   platform::Ref<const IEntityGroupProvider> TargetEntities;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -35,9 +35,9 @@ class AddValueToAllAdjacentCellsSystem final
   void TryActivateOnSelf(IGameSpinContext& context, const AddValueToAllAdjacentCellsComponent& component) override;
 };
 
-// Boosts don't add up: the last one holds.
+// If there are several such boosts, only the last one counts.
 struct BoostAdditiveComponent final : BaseOnAnyCreatedEntityComponent {
-  // The boosted item evaluates it as if it were its own, so it cannot be a parameter of the boosting relic.
+  // Evaluated with the boosted item as the source, so it cannot be a parameter of the boosting relic.
   platform::Ref<const IValueProvider<std::int32_t>> BoostAmount;
 
   static void Describe(platform::Description<BoostAdditiveComponent>& type);

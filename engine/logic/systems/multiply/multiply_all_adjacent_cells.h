@@ -1,4 +1,4 @@
-// Multiplies every cell around the item, also the empty ones: something may yet earn there.
+// Multiplies every cell around the item, including empty ones, because they may still earn something.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
@@ -7,7 +7,7 @@ namespace engine {
 
 struct MultiplyAllAdjacentCellsComponent final : IGameComponent {
   platform::Ref<const IValueProvider<float>> Multiplier;
-  platform::Ref<const IValueProvider<std::int32_t>> DistanceRange;  // 0 for the whole board
+  platform::Ref<const IValueProvider<std::int32_t>> DistanceRange;  // 0 means the whole board
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -11,7 +11,7 @@ using platform::Ptr;
 
 void MultiplyOtherSystem::TryActivateOnOther(IGameSpinContext& context, const MultiplyOtherComponent& component) {
   IEntityDecorator& target = *context.Target();
-  // A symbol that found no room on the board still meets everyone when it is destroyed.
+  // A symbol that found no free cell still meets the others when it is destroyed.
   if (!target.Container || target.State == SymbolStateType::Destroyed || !component.Reaches(context)) return;
   if (component.TargetEntities && !component.TargetEntities->Contains(context, target.TypeId())) return;
   const float multiplier = component.Value->Get(context);

@@ -1,4 +1,4 @@
-// Multiplies the entities of a group: the neighbours among them, or all.
+// Multiplies the entities of a group: only the neighbours, or all on the board.
 #pragma once
 
 #include "engine/logic/systems/base/adjacency.h"

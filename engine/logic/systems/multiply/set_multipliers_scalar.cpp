@@ -16,7 +16,7 @@ void SetMultipliersScalarSystem::TryActivateOnPostSpin(IGameSpinContext& context
   CellGains& gains = context.Source()->Container->Gains;
   if (gains.Multipliers <= 1) return;
   const float scalar = component.MultipliersScalar->Get(context);
-  // This is no multiplication of its own, so those who listen for one hear nothing.
+  // Listeners for multiplications receive no signal, because this only changes an existing multiplier.
   gains.Multipliers = 1 + scalar * gains.Multipliers;
   context.Logic().RegisterHistoryRow(CellHistoryRow::CreateMultiply(context.Source(), scalar, context.Target()));
 }

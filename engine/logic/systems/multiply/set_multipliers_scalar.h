@@ -1,4 +1,4 @@
-// Makes more, or less, of being multiplied: after the spin, a multiplier m above 1 on the item's own cell becomes 1 +
+// Changes the effect of other multipliers: after the spin, a multiplier m above 1 on the item's own cell becomes 1 +
 // scalar * m.
 #pragma once
 

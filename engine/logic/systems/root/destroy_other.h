@@ -1,5 +1,5 @@
-// Destroys the holder's neighbours of certain types, after adding to what their cells pay or multiplying it. Wildcards
-// are spared. An indestructible neighbour pays all the same, and stays.
+// Destroys the holder's neighbours of certain types, and first adds to what their cells pay or multiplies it. Wildcards
+// are not destroyed. An indestructible neighbour pays too, and stays.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"

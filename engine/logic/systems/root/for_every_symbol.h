@@ -1,4 +1,4 @@
-// Runs actions on every other entity of the spin, relics included, wherever it stands.
+// Runs actions on every other entity of the spin, including relics, at any distance.
 #pragma once
 
 #include "engine/logic/nodes/actions/action.h"
@@ -8,8 +8,8 @@
 namespace engine {
 
 struct ForEverySymbolOnBoardComponent final : IGameComponent {
-  bool RunOnSelf = false;                            // whatever the filter says
-  platform::Ref<const IEntityGroupProvider> Filter;  // all pass where it is absent
+  bool RunOnSelf = false;                            // the filter doesn't apply to the holder
+  platform::Ref<const IEntityGroupProvider> Filter;  // if absent, all match
   platform::Ref<const BaseSpinActionContainer> ToPerform;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

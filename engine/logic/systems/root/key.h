@@ -1,4 +1,4 @@
-// Opens a neighbour of certain types: multiplies its cell, destroys it, and is used up.
+// Opens a neighbour of certain types: multiplies its cell and destroys it. The key is then destroyed too.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"

@@ -1,4 +1,4 @@
-// Runs an action of content's choice in a phase of its choice.
+// Runs an action in a phase; content chooses both.
 #pragma once
 
 #include "engine/contracts/actions.h"
@@ -23,7 +23,7 @@ class LifecycleActionSystem final : public BaseGameSystem<LifecycleActionCompone
                         const LifecycleActionComponent& component) override;
 };
 
-// Whether it is a relic that the player can set off by hand.
+// Whether it is a relic that the player can activate by tapping.
 bool CanBeManuallyActivated(const IEntityMetadata& entity);
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// Runs actions when the holder is destroyed. They run in the context of whoever destroys it: the source is the
-// destroyer, and the target is the holder only if it was the destroyer's target.
+// Runs actions when the holder is destroyed. They run in the context of the destruction: the source is the destroyer,
+// and the target is the holder only if it was the destroyer's target.
 #pragma once
 
 #include "engine/logic/nodes/actions/action.h"

@@ -1,5 +1,5 @@
-// Runs actions on a few of the holder's neighbours. Nothing is drawn: they are the first ones, column by column, and
-// the chance lies in where the spin has put them.
+// Runs actions on a few of the holder's neighbours. It takes the first ones, column by column, and needs no random
+// draw, because the spin has placed them at random already.
 #pragma once
 
 #include "engine/logic/nodes/actions/action.h"
@@ -10,9 +10,9 @@
 namespace engine {
 
 struct PickRandomAdjacentSymbolsComponent final : IGameComponent {
-  // A neighbour that the filter turns down counts too.
+  // Neighbours that the filter rejects count too.
   platform::Ref<const IValueProvider<std::int32_t>> SymbolsToPick = Constant(3);
-  platform::Ref<const IEntityGroupProvider> Filter;  // all pass where it is absent
+  platform::Ref<const IEntityGroupProvider> Filter;  // if absent, all match
   platform::Ref<const BaseSpinActionContainer> ToPerform;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

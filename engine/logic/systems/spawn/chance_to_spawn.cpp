@@ -13,7 +13,7 @@ using platform::Ptr;
 
 namespace {
 
-// Once boosted, all of an entity's spawners go by the chance of its first.
+// If an entity with several spawners is boosted, all of them use the chance of the first one.
 struct ChanceToSpawnState final : IComponentState {
   Ptr<const ChanceToSpawnComponent> Boosted;
   Ptr<const BoostSpawnChanceComponent> Boost;
@@ -38,7 +38,7 @@ void ChanceToSpawnSystem::TryActivateOnSelf(IGameSpinContext& context, const Cha
 void BoostSpawnChanceSystem::PerformLogicOn(IGameSpinContext& context, IEntityDecorator& entity,
                                             const BoostSpawnChanceComponent& component) {
   if (component.RequiresAdjacency && !context.Source()->IsAdjacentTo(entity)) return;
-  // A wildcard passes for a member of the group, but has no chance to boost.
+  // A wildcard counts as a member of the group, but may have no chance that could be boosted.
   const auto spawner = entity.Components().Get<ChanceToSpawnComponent>(true);
   if (!spawner) return;
   auto& state = entity.Components().GetOrCreateState<ChanceToSpawnState>();

@@ -1,4 +1,4 @@
-// Items that may spawn something on their turn, and items that change the odds of that.
+// Items that may spawn something when it is their turn, and items that change this chance.
 #pragma once
 
 #include "engine/logic/nodes/values/arithmetic.h"
@@ -10,12 +10,12 @@ namespace engine {
 class CreateEntityAction;
 class IRandomProvider;
 
-// One draw in every spin, whatever the chance.
+// Takes one draw in every spin, even if the chance is 0 or 1.
 struct ChanceToSpawnComponent final : IGameComponent {
   platform::Ref<const IValueProvider<float>> ChanceToSpawn = Constant(0.1f);
-  // Without one, all the rest still happens.
+  // May be absent; everything else still happens then.
   platform::Ref<const CreateEntityAction> SpawnAction;
-  // Before the spawn, which so takes its cell.
+  // Destroys the item before the spawn, so that the new symbol takes its cell.
   bool DestroySelf = false;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -23,11 +23,11 @@ struct ChanceToSpawnComponent final : IGameComponent {
   static void Describe(platform::Description<ChanceToSpawnComponent>& type);
 };
 
-// Lasts for the spin. Boosts don't add up: the last one counts.
+// Lasts for one spin. If there are several such boosts, only the last one counts.
 struct BoostSpawnChanceComponent final : BaseOnAnyCreatedEntityComponent {
   bool RequiresAdjacency = false;
   engine::MathLogicType MathLogicType = engine::MathLogicType::Add;
-  // Asked on the spawner's turn and with the spawner as the source, so it cannot be a relic's parameter.
+  // Evaluated on the spawner's turn with the spawner as the source, so it cannot be a relic's parameter.
   platform::Ref<const IValueProvider<float>> Amount;
 
   static void Describe(platform::Description<BoostSpawnChanceComponent>& type);

@@ -1,5 +1,5 @@
-// Destroys its neighbours of a group, and creates something in the place of each. It also creates for one that cannot
-// be destroyed.
+// Destroys its neighbours of a group, and creates a symbol in the place of each. It also creates one for a neighbour
+// that cannot be destroyed.
 #pragma once
 
 #include "engine/logic/nodes/actions/create_entity.h"

@@ -1,5 +1,5 @@
-// A potion is used up on its first turn. Its action runs when it is destroyed, so where another item gets there first,
-// that item is the action's source.
+// A potion destroys itself on its first turn, and its action runs when it is destroyed. If another item destroys it
+// first, that item is the action's source.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"

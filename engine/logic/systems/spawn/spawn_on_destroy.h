@@ -1,4 +1,4 @@
-// Leaves something behind when it is destroyed. The source of the spawn is whoever destroyed it.
+// Creates symbols when the item is destroyed. The source of the spawn is the item that destroyed it.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"

@@ -1,4 +1,4 @@
-// Items that last a few spins. For one that cannot be destroyed, the countdown begins again.
+// Items that last a few spins. If an item cannot be destroyed, its countdown starts again.
 #pragma once
 
 #include "engine/logic/systems/time/every_spins.h"
@@ -11,7 +11,7 @@ struct DestroyInSpinsComponent : BaseEverySpinAmountComponent, ICounterDown {
   static void Describe(platform::Description<DestroyInSpinsComponent>& type);
 };
 
-// Leaves something in its place.
+// Creates a symbol in its place.
 struct DestroyAndSpawnInSpinsComponent final : DestroyInSpinsComponent {
   platform::Ref<const CreateEntityAction> ToSpawn;
 

@@ -16,7 +16,8 @@ void BaseEverySpinAmountComponent::CountDown(IGameSpinContext& context, platform
   context.Logic().AddToEntityCounter(context, -1, /*ignoreSpinInvestment=*/false);
   if (context.Target()->WrappedEntity().Counter() > 0) return;
 
-  // A counter stops at 0, so no whole period can be overdue. Asking still counts: a random period takes a draw.
+  // A counter stops at 0, so the action never runs more than once. The value is still evaluated here, because a random
+  // one takes a draw.
   SpinAmount->Get(context);
   RegisterComponentEvent(context, *this);
   act();

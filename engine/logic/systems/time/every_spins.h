@@ -1,5 +1,6 @@
-// Items that act once every few spins in which they take part. The entity's counter shows how long it still takes, so
-// whatever changes counters hastens or delays them. A higher stake counts down faster, but never acts twice in a spin.
+// Items that act once every few spins in which they take part. The entity's counter shows how many spins are left, so
+// items that change counters also change this time. A higher stake counts down faster, but the item still acts at most
+// once in a spin.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
@@ -16,13 +17,13 @@ class BaseEverySpinAmountComponent : public IGameComponent {
     return platform::Enumeration<RestrictedLifecycle::PreSpin, RestrictedLifecycle::DuringSpin>;
   }
 
-  // Its first spin acts already.
+  // If true, the item acts in its first spin already.
   bool ShouldInvokeOnCreation = false;
   platform::Ref<const IValueProvider<std::int32_t>> SpinAmount = Constant(1);
-  RestrictedLifecycle Lifecycle = RestrictedLifecycle::PreSpin;  // kept with the content; no rule reads it
+  RestrictedLifecycle Lifecycle = RestrictedLifecycle::PreSpin;  // stored with the content, but no rule uses it
 
   void StartCountdown(IGameSpinContext& context) const;
-  // Where `act` throws, the counter stays at 0 and the next spin tries again.
+  // If `act` throws, the counter stays at 0 and the next spin tries again.
   void CountDown(IGameSpinContext& context, platform::FunctionRef<void()> act) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -1,4 +1,4 @@
-// Runs actions of content's choice once every few spins.
+// Runs actions once every few spins.
 #pragma once
 
 #include "engine/logic/systems/time/every_spins.h"

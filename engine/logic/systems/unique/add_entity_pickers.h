@@ -1,4 +1,5 @@
-// Used by hand between spins: opens symbol pickers, behind all that the run is waiting for.
+// A relic that the player activates between spins. It queues symbol pickers behind everything that the run is waiting
+// for.
 #pragma once
 
 #include <vector>

@@ -17,11 +17,11 @@ void BoostSymbolFromInventorySystem::ActivateManually(IGameSpinContext& context,
   const auto choice = platform::Make<BoostSymbolInstancesInputState>();
   const std::int32_t amount = std::min(eligible, component.SymbolPicksToBoost->Get(context));
   for (std::int32_t i = 0; i < amount; ++i) {
-    // A provider that finds no booster answers the empty id, which no symbol must be left with.
+    // The provider returns an empty id if it finds no booster, and a symbol must not get that.
     const platform::Guid booster = component.BoostersToApply->Get(context);
     if (booster != platform::Guid()) choice->BoosterIds.push_back(booster);
   }
-  if (choice->BoosterIds.empty()) return;  // the run would wait for good
+  if (choice->BoosterIds.empty()) return;  // the run could not go on, because there would be no possible answer
   choice->AmountToBoost = static_cast<std::int32_t>(choice->BoosterIds.size());
   context.Game()->InputQueue.ExtendCurrentInputState(choice);
   RegisterComponentEvent(context, component);

@@ -1,5 +1,5 @@
-// Used by hand between spins: as the very next step, the player chooses symbols to put boosters on. Does nothing where
-// there is no booster, or no symbol to take one.
+// An item that the player activates between spins. As the very next step, the player chooses symbols that get boosters.
+// Does nothing if there is no booster, or no symbol that can take one.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
@@ -11,7 +11,7 @@ namespace engine {
 class IBoosterIdProvider;
 
 struct BoostSymbolFromInventoryComponent final : IGameComponent, IManuallyActivatedComponent {
-  platform::Ref<const IBoosterIdProvider> BoostersToApply;  // asked for each symbol
+  platform::Ref<const IBoosterIdProvider> BoostersToApply;  // evaluated for each symbol
   platform::Ref<const IValueProvider<std::int32_t>> SymbolPicksToBoost = Constant(1);
 
   static void Describe(platform::Description<BoostSymbolFromInventoryComponent>& type);

@@ -22,7 +22,7 @@ namespace {
 
 using InventoryPickerComponent = ChangeNextSymbolPickerToInventorySymbolPickerComponent;
 
-// Absent for a symbol that may not be copied, or that content no longer knows.
+// Returns nothing for a symbol that must not be copied or is missing in content.
 Ptr<const IEntityMetadata> FindDuplicatable(const Symbol& symbol, const IGameMetadataController& content) {
   const Ptr<const IEntityMetadata> type = content.GetAnyEntityById(symbol.TypeId());
   return type && IsDuplicatable(*type) ? type : nullptr;
@@ -36,7 +36,7 @@ void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& cont
   for (const Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
     if (FindDuplicatable(symbol, _content)) choice->EntityIds.push_back(symbol.InstanceId);
   }
-  if (choice->EntityIds.empty()) return;  // the run would wait for good
+  if (choice->EntityIds.empty()) return;  // the run could not go on, because there would be no possible answer
   context.Game()->InputQueue.AddNewInputState(choice, /*isFirst=*/false);
   RegisterComponentEvent(context, component);
 }
@@ -48,14 +48,14 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
     const Ptr<const IEntityMetadata> type = FindDuplicatable(symbol, _content);
     if (type && type->Id != context.Source()->TypeId()) owned.push_back(type->Id);
   }
-  // A kind stands in the pool as often as the run has it, unless the run may get no more of it.
+  // The pool contains a type as often as the run has it, but not at all if the run may get no more of it.
   const auto& pools = context.Container().GetInstance<EntityPoolController>();
   std::vector<platform::Guid> pool = pools.GetFilteredEntityPool(context, EntityType::Symbol, owned);
-  if (pool.empty()) return;  // the next pick stays an ordinary one
+  if (pool.empty()) return;  // the next picker stays an ordinary one
 
   const std::set<platform::Guid> kinds(pool.begin(), pool.end());
   const auto rarityOf = [&](const platform::Guid& kind) { return _content.GetAnyEntityById(kind)->Rarity; };
-  // Each kind is offered once, and anything else would take the places that are left.
+  // Each type is offered only once. More places than types would be filled with other symbols.
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(
       std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size())));
   picker.WithEntityPool(std::move(pool))

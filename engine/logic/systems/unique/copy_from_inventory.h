@@ -1,4 +1,4 @@
-// Items that give the player more of the symbols that the run already has, unless those are marked as not to be copied.
+// Items that give the player more copies of the run's symbols, except those that content excludes from copying.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
@@ -10,13 +10,13 @@ namespace engine {
 
 class IGameMetadataController;
 
-// Used by hand between spins: behind all that the run is waiting for, the player chooses a symbol to copy. Does
-// nothing where there is none.
+// An item that the player activates between spins. The player then chooses a symbol to copy, after everything that the
+// run is waiting for. Does nothing if no symbol can be copied.
 struct DuplicateSymbolFromInventoryComponent final : IGameComponent, IManuallyActivatedComponent {
   static void Describe(platform::Description<DuplicateSymbolFromInventoryComponent>& type);
 };
 
-// On each of its turns, makes one coming picker offer copies of the run's other kinds of symbols, if it has any.
+// On each of its turns, makes one coming picker offer copies of the run's other types of symbols, if there are any.
 struct ChangeNextSymbolPickerToInventorySymbolPickerComponent final : IGameComponent {
   platform::Ref<const IValueProvider<std::int32_t>> SymbolsInPick = Constant(3);
   WeightedRarities RarityChances;

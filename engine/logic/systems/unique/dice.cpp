@@ -23,7 +23,7 @@ void DiceSystem::TryActivateOnSelf(IGameSpinContext& context, const DiceComponen
   const DiceComponent::DiceState& state = StateOf(*context.Source());
   const std::int32_t roll =
       state.IsRigged ? component.MaxValue : _random.Range(1, component.MaxValue, /*isMaxInclusive=*/true);
-  // One that found no room on the board is still rolled when it is destroyed.
+  // A die that found no free cell is still rolled when it is destroyed.
   if (context.Source()->Container) context.Logic().AddValueGain(context, roll, /*logInHistory=*/true);
   if (!state.IsMultiplier) return RegisterComplexComponentEvent(context, component, roll, std::nullopt);
 

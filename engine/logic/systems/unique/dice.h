@@ -1,4 +1,4 @@
-// A die pays what it rolls. Other items can rig it, or make it multiply its neighbours by its roll.
+// A die pays the number that it rolls. Other items can rig it, or make it multiply its neighbours by that number.
 #pragma once
 
 #include "engine/foundations/random_provider.h"
@@ -15,7 +15,7 @@ struct DiceComponent final : IGameComponent {
   };
 
   std::int32_t MaxValue = 6;
-  // For each pip of a die that multiplies: a low roll can cost its neighbours.
+  // The multiplier is this number times the roll, so a low roll can lower what the neighbours earn.
   platform::Ref<const IValueProvider<float>> MultiplierPower = Constant(0.5f);
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -33,13 +33,13 @@ class DiceSystem final : public BaseGameSystem<DiceComponent, IActivateOnSelf> {
   IRandomProvider& _random;
 };
 
-// May watch nothing but dice.
+// The base of items that change dice. Content must not use them on anything else.
 class BaseDiceWatcherComponent : public BaseOnAnyCreatedEntityComponent {
   void AssertMetadataInternal(IAssertTool& assert, platform::Ptr<const IEntityMetadata> entity,
                               platform::Ptr<const platform::Object> source) const final;
 };
 
-// The watched dice roll their highest face.
+// The affected dice roll their highest number.
 struct RiggedDiceComponent final : BaseDiceWatcherComponent {
   static void Describe(platform::Description<RiggedDiceComponent>& type);
 };
@@ -48,7 +48,7 @@ class RiggedDiceSystem final : public OnAnyCreatedEntitySystem<RiggedDiceCompone
   void PerformLogicOn(IGameSpinContext&, IEntityDecorator& entity, const RiggedDiceComponent&) override;
 };
 
-// The watched dice multiply the cells around them.
+// The affected dice multiply the cells around them.
 struct MultiplierDiceComponent final : BaseDiceWatcherComponent {
   static void Describe(platform::Description<MultiplierDiceComponent>& type);
 };

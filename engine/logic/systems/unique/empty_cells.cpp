@@ -13,7 +13,7 @@ using platform::Ptr;
 namespace {
 
 bool IsEmpty(const Cell* cell) { return !cell->Entity; }
-// What comes during a spin may find the board full.
+// Entities that are created during a spin get no cell if the board is full.
 bool HasACell(const IEntityDecorator& entity) { return static_cast<bool>(entity.Container); }
 
 }  // namespace

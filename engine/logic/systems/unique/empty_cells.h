@@ -1,11 +1,11 @@
-// Items that care about empty cells: one lives on them, the other pays when there are none.
+// Items that depend on empty cells: one is paid for them, the other is paid when there are none.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
 
 namespace engine {
 
-// Pays for each empty cell around it, and is destroyed when there is none.
+// Pays for each empty cell around it. If there is none, it is destroyed.
 struct MagicEightBallComponent final : IGameComponent {
   platform::Ref<const IValueProvider<std::int32_t>> ValuePerAdjacentEmptyCell;
 

@@ -15,7 +15,7 @@ void HandOfGodSystem::TryActivateOnSelf(IGameSpinContext& context, const HandOfG
   const CellList cells = CellsAroundSource(context, component.Radius->Get(context));
   RegisterComponentEvent(context, component, cells);
   for (Cell* const cell : cells) {
-    // A victim's last words are spoken in the context that destroys it, and would replace the hand's activation there.
+    // Each cell gets a context of its own, because destroying its symbol changes the active component of the context.
     IGameSpinContext& strike = context.CreateNewContext(context.Source(), cell->Entity);
     context.Logic().MultiplyGain(strike, *cell, component.Multiplier->Get(context));
     context.Logic().Destroy(strike, cell->Entity);

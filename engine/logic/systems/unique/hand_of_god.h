@@ -1,5 +1,5 @@
-// One great payout, at a price: multiplies every cell in reach, and destroys the symbols in them and itself. It strikes
-// once everybody else has acted, and its victims still earn what would have been theirs after the spin.
+// Multiplies every cell in reach, and destroys the symbols in them and itself. It acts after all others, and the
+// destroyed symbols still earn what they would have earned after the spin.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
@@ -8,7 +8,7 @@
 namespace engine {
 
 struct HandOfGodComponent final : IGameComponent {
-  platform::Ref<const IValueProvider<std::int32_t>> Radius = Constant(1);  // 0 for the whole board
+  platform::Ref<const IValueProvider<std::int32_t>> Radius = Constant(1);  // 0 means the whole board
   platform::Ref<const IValueProvider<float>> Multiplier;                   // evaluated for each cell
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -1,4 +1,4 @@
-// Every spin with the item makes rare symbols likelier in the pickers.
+// Each spin with the item makes rare symbols more likely in the pickers.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"

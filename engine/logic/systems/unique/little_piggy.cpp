@@ -22,24 +22,25 @@ void LittlePiggySystem::TryActivateOnPostSpin(IGameSpinContext& context, const L
   IEntityDecorator& piggy = *context.Source();
   const BaseEntity& savings = piggy.WrappedEntity();
   for (int spent = 0; savings.Counter() >= portion; ++spent) {
-    // Each portion is a new symbol, in every spin that is tried out too. The rest can wait.
+    // The limit exists because each portion creates a symbol, and simulated spins do this too. The rest is paid in
+    // later spins.
     constexpr int MaxPortionsOfASpin = 100;
     if (spent == MaxPortionsOfASpin) throw platform::Exception("A piggy has saved more than one spin can pay out");
     const std::int32_t before = savings.Counter();
     logic.AddToEntityCounter(context.CreateNewContext(piggy, piggy), -portion, /*ignoreSpinInvestment=*/false);
-    // One that was transformed in this spin cannot pay any more.
+    // If the item was transformed in this spin, its counter doesn't change, and it cannot pay any more.
     if (savings.Counter() >= before) return;
 
     const Ptr<IEntityDecorator> created =
         logic.CreateEntity(context, component.CreatedEntity->Get(context), std::nullopt);
     if (!created) return;
-    // On a full board there is no cell for it, and the piggy's own has to take the coins.
+    // On a full board the new entity has no cell, so the item's own cell gets the coins.
     const Ptr<IBoardContainer> cell = created->Container ? created->Container : piggy.Container;
     const std::int32_t gain = component.ManaPerCounter->Get(context) * std::max(1, created->WrappedEntity().Counter());
     if (cell) logic.AddValueGain(context.CreateNewContext(created, created), *cell, gain, /*logInHistory=*/true);
 
     if (savings.Counter() == 0) logic.Destroy(context, piggy);
-    // What it created may have paid the portion back.
+    // The new entity may have raised the counter again, so the loop would not end.
     if (savings.Counter() >= before) return;
   }
 }

@@ -1,5 +1,6 @@
-// Saves up a counter that others raise, and spends it after the spin in fixed portions, each on a new entity that pays
-// at once, in its own cell or, where it finds none, in the piggy's. It breaks when nothing is left over.
+// Spends its counter, which other items raise, after the spin in fixed portions. For each portion it creates an entity
+// that pays at once, in the entity's cell or, if there is no free one, in its own. When the counter reaches 0, the item
+// is destroyed.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
@@ -9,7 +10,7 @@ namespace engine {
 
 struct LittlePiggyComponent final : IGameComponent {
   platform::Ref<const IValueProvider<std::int32_t>> AmountPerActivation = Constant(100);
-  // For each point on the new entity's counter, and at least once.
+  // Paid for each point of the new entity's counter, and at least once.
   platform::Ref<const IValueProvider<std::int32_t>> ManaPerCounter = Constant(100);
   platform::Ref<const IValueProvider<platform::Guid>> CreatedEntity;
 

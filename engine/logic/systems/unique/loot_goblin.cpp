@@ -31,7 +31,7 @@ void LootGoblinSystem::TryActivateOnSelf(IGameSpinContext& context, const LootGo
 
   std::optional<InGameLootGoblinData>& loot = context.Game()->LootGoblinData;
   if (!loot) {
-    // The copies of a run in which spins are tried out never have it.
+    // No error in simulated spins, because the copies of a run never have this data.
     if (context.Logic().WritesEvents()) {
       _debug.Log("LootGoblinSystem: LootGoblinData is  null, init it on the spot", DebugMessageType::Error);
     }

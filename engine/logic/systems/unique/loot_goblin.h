@@ -1,4 +1,5 @@
-// Catching the loot goblin: every spin that shows it counts it down, and at 0 it pays what it carries and is gone.
+// The loot goblin's countdown: every spin with the goblin on the board lowers its counter. At 0 the goblin is caught,
+// pays its reward and is destroyed.
 #pragma once
 
 #include "engine/contracts/rewards.h"
@@ -11,7 +12,7 @@ class IDebug;
 class INotificationService;
 
 struct LootGoblinComponent final : IGameComponent {
-  // Of the activation in which it is caught.
+  // The data of the event that the goblin was caught.
   struct ComplexEventData {
     ConcreteRewards Rewards;
   };

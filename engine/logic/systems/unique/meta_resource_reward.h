@@ -1,4 +1,5 @@
-// Counts down with every spin that shows it, then pays the player a currency that outlasts the run, and is gone.
+// Counts down in every spin with the item on the board. At 0 it pays the player a currency that is kept after the run,
+// and the item is destroyed.
 #pragma once
 
 #include "engine/logic/nodes/actions/payments.h"
@@ -8,13 +9,13 @@
 namespace engine {
 
 struct MetaGameResourceRewardComponent final : SharedPoolLimitedComponent {
-  // Of the payout.
+  // The data of the event that it has paid.
   struct ComplexEventData {
     MetaGameResourceType ResourceType;
     std::int32_t Amount;
   };
 
-  // Says what is paid, and is not run.
+  // Only its amount and currency are used; the action itself is not run.
   platform::Ref<const engine::AddCurrencyAction> AddCurrencyAction;
   platform::Ref<const IValueProvider<std::int32_t>> StartingCounter;
 

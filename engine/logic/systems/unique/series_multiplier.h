@@ -10,7 +10,7 @@ namespace engine {
 struct SeriesMultiplierComponent final : IGameComponent {
   platform::Ref<const IValueProvider<std::int32_t>> MinSeriesLength;
   platform::Ref<const IValueProvider<float>> MultiplyBy;
-  platform::Ref<const IEntityGroupProvider> SeriesEntityTypeFilter;  // any symbol where it is absent
+  platform::Ref<const IEntityGroupProvider> SeriesEntityTypeFilter;  // if absent, any symbol matches
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -19,13 +19,14 @@ using platform::Ptr;
 
 namespace {
 
-// Near magnets pull harder than far ones. Absent where there are none, or their pulls cancel out.
+// Near magnets pull more strongly than far ones. Returns nothing if there are no magnets, or if their pulls cancel each
+// other.
 std::optional<DirectionType> TryHandleSpinnerMagnets(const Board& board, SimpleVector2Int spinner) {
   SimpleVector2 pull;
   for (const Cell* const cell : board.Cells()) {
     if (!cell->Entity || !cell->Entity->Components().Has<SpinnerMagnetComponent>(true)) continue;
     const SimpleVector2Int magnet = *cell->Position();
-    if (magnet == spinner) return std::nullopt;  // its own pull drowns all others, and leads nowhere
+    if (magnet == spinner) return std::nullopt;  // a spinner that is a magnet itself is not pulled by others
     pull = pull + SimpleVector2Int::Normalize(magnet - spinner) /
                       static_cast<float>(SimpleVector2Int::Distance(magnet, spinner));
   }

@@ -1,5 +1,5 @@
-// A spinner points one of eight ways and multiplies every cell from there to the edge of the board. It points where the
-// magnets on the board pull it; where they don't, chance decides.
+// A spinner points in one of eight directions and multiplies every cell from there to the edge of the board. Magnets on
+// the board pull it towards them. Without them, the direction is random.
 #pragma once
 
 #include "engine/logic/systems/base/watcher.h"
@@ -21,7 +21,7 @@ struct SpinnerComponent final : IGameComponent {
   static void Describe(platform::Description<SpinnerComponent>& type);
 };
 
-// Fails for a spinner that is in no cell, or in the board's only one.
+// Throws for a spinner that is in no cell, or that is in the board's only cell.
 class SpinnerSystem final : public BaseGameSystem<SpinnerComponent, IActivateOnSelf> {
   void TryActivateOnSelf(IGameSpinContext& context, const SpinnerComponent& component) override;
 };
@@ -30,10 +30,10 @@ struct SpinnerMagnetComponent final : IGameComponent {
   static void Describe(platform::Description<SpinnerMagnetComponent>& type);
 };
 
-// A magnet does nothing by itself: spinners look for it.
+// Does nothing by itself, because the spinners look for magnets.
 class SpinnerMagnetSystem final : public BaseGameSystem<SpinnerMagnetComponent> {};
 
-// For this spin, the watched spinners also multiply the line behind them.
+// For this spin, the affected spinners also multiply the cells in the opposite direction.
 struct DoubleSidedSpinnerComponent final : BaseOnAnyCreatedEntityComponent {
   static void Describe(platform::Description<DoubleSidedSpinnerComponent>& type);
 };

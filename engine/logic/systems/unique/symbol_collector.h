@@ -1,5 +1,5 @@
-// Items that swallow symbols, count them, and pay for their count in every spin: a symbol that takes what it meets, and
-// a relic that takes them wherever they are.
+// Items that collect symbols, count them, and pay for their count in every spin: a symbol that collects on the board,
+// and a relic that collects everywhere.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -23,7 +23,7 @@ struct SymbolCollectorComponent final : BaseAdjacencyOptionalComponent, ICounter
   struct SymbolCollectorState final : IComponentState {
     std::int32_t CounterIncreaseBonus = 0;
   };
-  // Of a collection, as if one spin were staked.
+  // The data of the event that it has collected something, for a stake of 1.
   struct ComplexEventData {
     std::int32_t CounterBefore;
     std::int32_t CounterAfter;
@@ -32,7 +32,7 @@ struct SymbolCollectorComponent final : BaseAdjacencyOptionalComponent, ICounter
   platform::Ref<const IValueProvider<bool>> AllowWildSymbols = Constant(true);
   platform::Ref<const IEntityGroupProvider> TargetEntities;
   platform::Ref<const IValueProvider<std::int32_t>> CounterIncrease;
-  // How many times a symbol of that rarity counts; once where it isn't listed.
+  // How many times a symbol of each rarity counts. Rarities that are not listed count once.
   platform::OrderedMap<RarityType, std::int32_t> RarityCollectionBonus;
   platform::Ref<const IValueProvider<std::int32_t>> ManaPerCounter = Constant(1);
 
@@ -49,19 +49,19 @@ class SymbolCollectorSystem final
   static bool IsTypeValid(const IGameSpinContext& context, const Component& component);
 };
 
-// Any collector that allows wild symbols takes this one.
+// All collectors that allow wild symbols can collect this symbol.
 struct WildSymbolCollectibleComponent final : IGameComponent {
   static void Describe(platform::Description<WildSymbolCollectibleComponent>& type);
 };
 
-// The symbol counts so many times more when it is collected.
+// Adds to the number of times that the symbol counts when it is collected.
 struct CollectionCounterBoostComponent final : IGameComponent {
   platform::Ref<const IValueProvider<std::int32_t>> ToAdd;
 
   static void Describe(platform::Description<CollectionCounterBoostComponent>& type);
 };
 
-// Collectors count that much more for each symbol.
+// Collectors count this much more for each symbol that they collect.
 struct SymbolCollectorCollectBonusComponent final : BaseOnAnyCreatedEntityComponent {
   platform::Ref<const IValueProvider<std::int32_t>> BonusAmount = Constant(1);
 
@@ -78,7 +78,7 @@ class SymbolCollectorCollectBonusSystem final : public OnAnyCreatedEntitySystem<
 
 // ---- The relic
 
-// Takes them from the board after every spin, and from the inventory after every picker.
+// Collects symbols from the board after every spin, and from the inventory after every picker.
 struct AutoSymbolCollectorComponent final : BaseOutsideOfSpinComponent, ICounterUp {
   platform::Ref<const IEntityGroupProvider> TargetEntities;
   platform::Ref<const IValueProvider<std::int32_t>> CoinsPerCounter = Constant(1);

@@ -1,4 +1,4 @@
-// Takes a point from the counters of certain neighbours, and pays in every spin for all that it has taken.
+// Lowers the counters of certain neighbours by 1, and pays in every spin for everything that it has taken.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"
@@ -29,7 +29,7 @@ class ThiefSystem final : public BaseGameSystem<ThiefComponent, IActivateOnOther
   void TryActivateOnPostSpin(IGameSpinContext& context, const ThiefComponent& component) override;
 };
 
-// Thieves gain that much more from each theft; their victims lose no more.
+// Thieves gain this much more from each theft. Their victims lose no more.
 struct ThiefCollectBonusComponent final : BaseOnAnyCreatedEntityComponent {
   platform::Ref<const IValueProvider<std::int32_t>> BonusAmount = Constant(1);
 

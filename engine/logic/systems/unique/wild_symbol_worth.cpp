@@ -13,7 +13,7 @@ using platform::Ptr;
 
 namespace {
 
-// Another wild item counts without its multipliers.
+// The multipliers of other wild items are ignored.
 std::int64_t WorthOf(const Cell& cell) {
   const bool isWild = cell.Entity && cell.Entity->Components().Has<WildSymbolWorthComponent>(true);
   return isWild ? cell.Gains.BaseValue : cell.Gains.CalculatedResult();

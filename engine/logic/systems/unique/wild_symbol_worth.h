@@ -1,4 +1,4 @@
-// After the spin, a wild item earns what the best cell around it has earned.
+// After the spin, a wild item earns as much as the best cell around it.
 #pragma once
 
 #include "engine/logic/systems/base/watcher.h"
@@ -13,7 +13,7 @@ class WildSymbolWorthSystem final : public BaseGameSystem<WildSymbolWorthCompone
   void TryActivateOnPostSpin(IGameSpinContext& context, const WildSymbolWorthComponent& component) override;
 };
 
-// Makes the watched entities wild for this spin. One that is made wild twice earns twice.
+// Makes the affected entities wild for this spin. An entity that is made wild twice earns twice.
 struct AddWildSymbolComponent final : BaseOnAnyCreatedEntityComponent {
   static void Describe(platform::Description<AddWildSymbolComponent>& type);
 };
@@ -21,7 +21,7 @@ struct AddWildSymbolComponent final : BaseOnAnyCreatedEntityComponent {
 class AddWildSymbolSystem final : public OnAnyCreatedEntitySystem<AddWildSymbolComponent> {
   void PerformLogicOn(IGameSpinContext&, IEntityDecorator& entity, const AddWildSymbolComponent&) override;
 
-  // It has nothing of its own to say, so one serves them all.
+  // One instance serves all entities, because it has no settings.
   const platform::Ref<const WildSymbolWorthComponent> _wildness = platform::Make<WildSymbolWorthComponent>();
 };
 

@@ -19,7 +19,8 @@ using platform::Task;
 
 namespace {
 
-// Another player may take the device over at any time, and neither this one's news nor their prize is for them.
+// False if another player has taken over the device. Notifications and rewards of the former player are not for that
+// player.
 bool IsPlaying(IGameDataAccess& store, const platform::Guid& playerId) {
   const platform::Ref<Player> player = store.GetPlayerState();
   return player && player->Id == playerId;
@@ -30,7 +31,7 @@ bool IsPlaying(IGameDataAccess& store, const platform::Guid& playerId) {
 std::string GrantOfTournament(platform::DateTime start) { return "tournament " + start.ToString(); }
 
 void TournamentLifeCycleService::OnSignalReceived(const PlayerLoggedInSignal& signal) {
-  if (!_dataAccess.GetPlayerProfile()) return;  // without one nobody joins
+  if (!_dataAccess.GetPlayerProfile()) return;  // players without a profile cannot join tournaments
   const platform::Guid playerId = signal.Context.Player()->Id;
   _syncAgent.AddRequest(Make<TryClaimTournamentRewardsServerRequest>(playerId));
   ScheduleTerminationTaskOnTournamentEnded(playerId);
@@ -46,7 +47,7 @@ Task<> TournamentLifeCycleService::TerminateTournamentWhenCompleted(platform::Gu
                                                                     platform::CancellationToken token) {
   const std::optional<platform::DateTime> end = _dataAccess.GetActiveTournamentEndDate();
   if (!end) co_return;
-  // Second by second, since the loop's clock stands still while the game is in the background.
+  // Waits in steps of one second, because the loop's clock stops while the game is in the background.
   while (_timeUtils.GetCurrentUtcDateTime() < *end) {
     co_await _loop.Delay(std::chrono::seconds(1), token);
     if (!IsPlaying(_dataAccess, playerId)) co_return;
@@ -93,7 +94,7 @@ Task<ClientServerSyncResult> TryClaimTournamentFromServerHandler::Handle(
   co_return result;
 }
 
-// Paid, waiting in the save, or on its way there.
+// Whether the reward was already given, or is waiting in the save or in the backlog.
 bool TryClaimTournamentFromServerHandler::IsKnown(platform::DateTime start) {
   const Player& player = *_dataAccess.GetPlayerState();
   std::vector<platform::Ref<INotification>> notifications(player.ClaimableNotifications.begin(),
@@ -110,7 +111,8 @@ bool TryClaimTournamentFromServerHandler::IsKnown(platform::DateTime start) {
   return player.ServedGrants.Contains(GrantOfTournament(start)) || std::ranges::any_of(notifications, isItsPrize);
 }
 
-// Another device has had the prize, or an answer was lost. Every start would announce that end anew, and a prize.
+// The server has no reward although the tournament has ended: another device has received it, or an answer was lost.
+// Without this, each start would announce the end again.
 void TryClaimTournamentFromServerHandler::ForgetEndThatHasPassed() {
   const std::optional<platform::DateTime> end = _dataAccess.GetActiveTournamentEndDate();
   if (end && *end <= _timeUtils.GetCurrentUtcDateTime()) _dataAccess.RemoveCurrentActiveTournamentDate();

@@ -1,7 +1,7 @@
-// How a tournament ends for the player: the client is told, and the result is fetched through the backlog and waits as
-// a notification until the player claims its prize. Each login asks too, for what has ended while the game was closed.
-// The server tells of a result until the player joins the next tournament, because an answer may be lost: so one that
-// the save has already is passed over.
+// Handles the end of a tournament: tells the client, and requests the result through the backlog. The result is a
+// notification that waits until the player claims the reward. Each login also requests it, for tournaments that ended
+// while the game was closed. The server repeats a result until the player joins the next tournament, because an answer
+// may be lost. So results that the save already contains are ignored.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -14,7 +14,7 @@ namespace engine {
 class ClientMessageQueueService;
 class TournamentApiClient;
 
-// The name under which the player is given its prize.
+// The name under which the player receives the reward, so that it is given only once.
 std::string GrantOfTournament(platform::DateTime start);
 
 class TournamentLifeCycleService final : public Receives<PlayerLoggedInSignal> {
@@ -24,7 +24,7 @@ class TournamentLifeCycleService final : public Receives<PlayerLoggedInSignal> {
       : _dataAccess(dataAccess), _timeUtils(timeUtils), _syncAgent(syncAgent), _loop(loop) {}
   ~TournamentLifeCycleService() override { _closing.Cancel(); }
 
-  // Waits in the background for the end that the store holds, unless it is waiting already.
+  // Waits in the background for the end time in the store, unless it is waiting already.
   void ScheduleTerminationTaskOnTournamentEnded(const platform::Guid& playerId);
 
   void OnSignalReceived(const PlayerLoggedInSignal& signal) override;

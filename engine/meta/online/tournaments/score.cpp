@@ -49,7 +49,7 @@ Task<ClientServerSyncResult> SyncScoreWithServerHandler::Handle(Ref<const SyncSc
   const std::int64_t best = _dataAccess.GetTournamentScoreDataLocalCache().GetMaxScore(request->TournamentDate);
   const RestResponse response = co_await _client.UpdateScoreAsync({request->HeroType, best, request->TournamentDate},
                                                                   request->PlayerId, cancellationToken);
-  // A tournament that is over will never take it.
+  // A tournament that has ended never accepts the score, so it is not sent again.
   const bool isDone = response.IsSuccessful() || response.StatusCode == HttpStatus::Gone;
   if (!isDone) {
     _debug.Log(fmt::format("Failed to update score for player {} in tournament {}, status code: {}",

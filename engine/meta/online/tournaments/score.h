@@ -1,5 +1,5 @@
-// A tournament run scores what its spins earn until the tournament ends; a spin after that loses the run. The device
-// keeps the best run's score, and the backlog takes it to the server.
+// In a tournament run, the coins that spins earn count as score until the tournament ends. A spin after that ends the
+// run. The device stores the score of the best run, and the backlog sends it to the server.
 #pragma once
 
 #include "engine/contracts/signals.h"
@@ -28,7 +28,7 @@ class TournamentScoreService final : public Receives<SpinEndedSignal> {
   IGameDataAccess& _dataAccess;
 };
 
-// Names no score: what is sent is the best one by then.
+// Contains no score, because the best one at the time of sending is used.
 struct SyncScoreWithServerRequest final : MediatorRequest<SyncScoreWithServerRequest, ClientServerSyncResult> {
   explicit SyncScoreWithServerRequest(platform::Guid playerId = {}, platform::DateTime tournamentDate = {},
                                       engine::HeroType heroType = {})
@@ -41,7 +41,7 @@ struct SyncScoreWithServerRequest final : MediatorRequest<SyncScoreWithServerReq
   static void Describe(platform::Description<SyncScoreWithServerRequest>& type);
 };
 
-// Tells the client of every attempt, in a TournamentScoreSyncStatusMessage.
+// Sends the client a TournamentScoreSyncStatusMessage after every attempt.
 class SyncScoreWithServerHandler final : public Handles<SyncScoreWithServerRequest> {
  public:
   SyncScoreWithServerHandler(TournamentApiClient& client, IDebug& debug, IGameDataAccess& dataAccess,
@@ -58,7 +58,7 @@ class SyncScoreWithServerHandler final : public Handles<SyncScoreWithServerReque
   ClientMessageQueueService& _messages;
 };
 
-// Shows the client a tournament run's times and scores.
+// Adds the times and scores of a tournament run to its description for the client.
 class TournamentGameDtoEnrichmentService final : public IAsyncCollectHandler<CollectEnrichmentDtosRequest> {
  public:
   TournamentGameDtoEnrichmentService(const GameMetadataController& content, IDebug& debug, IGameDataAccess& dataAccess)

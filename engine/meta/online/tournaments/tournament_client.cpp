@@ -13,7 +13,7 @@ using wire::TournamentUrls;
 
 namespace {
 
-// The player waits for these three, and every other request behind them.
+// A short limit for the three calls for which the player and all other requests must wait.
 constexpr std::chrono::seconds Patience{3};
 
 std::string PathOfDay(const char* path, std::optional<DateTime> startTime) {

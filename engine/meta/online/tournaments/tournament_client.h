@@ -1,4 +1,5 @@
-// The calls to the tournament server. A tournament is named by its start; without one, today's is meant.
+// Calls to the tournament server. A tournament is identified by its start time. Without one, today's tournament is
+// used.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +25,7 @@ class RestClient;
 namespace wire {
 
 struct TournamentUrls {
-  // These two end in a start time or in "today".
+  // A start time or "today" is appended to these two.
   static constexpr char GetPreliminaryData[] = "/tournaments/preliminary/";
   static constexpr char GetData[] = "/tournaments/";
   static constexpr char Join[] = "/tournaments/participants";
@@ -33,21 +34,21 @@ struct TournamentUrls {
 };
 
 struct BracketPreliminaryDetailsDTO {
-  std::int32_t ModiferSeed = 0;  // spelled as the server spells it
+  std::int32_t ModiferSeed = 0;  // the misspelled name is the one that the server uses
 
   static void Describe(platform::Description<BracketPreliminaryDetailsDTO>& type);
 };
 
 struct BracketParticipantsDetailsDTO {
   BracketLeaderboardSectionDTO LeaderboardSection;
-  std::int32_t PlayerRank = 0;  // the player's entry in the section
+  std::int32_t PlayerRank = 0;  // the index of the player's entry in the section
 
   static void Describe(platform::Description<BracketParticipantsDetailsDTO>& type);
 };
 
 struct BracketDataDTO {
   BracketPreliminaryDetailsDTO PreliminaryDetails;
-  std::optional<BracketParticipantsDetailsDTO> ParticipantsDetails;  // once the player has joined
+  std::optional<BracketParticipantsDetailsDTO> ParticipantsDetails;  // absent until the player has joined
 
   static void Describe(platform::Description<BracketDataDTO>& type);
 };
@@ -83,14 +84,14 @@ struct TournamentUpdateScoreRequest {
 };
 
 struct TournamentClaimRewardResponse {
-  std::optional<platform::OrderedMap<platform::DateTime, TournamentSummaryDTO>> Summaries;  // by their start
+  std::optional<platform::OrderedMap<platform::DateTime, TournamentSummaryDTO>> Summaries;  // by start time
 
   static void Describe(platform::Description<TournamentClaimRewardResponse>& type);
 };
 
 }  // namespace wire
 
-// The player has not joined, or has nothing to claim. That is no failure.
+// True if the player has not joined, or has nothing to claim. This is not an error.
 inline bool IsUnknownToTournament(const RestResponse& response) {
   return response.StatusCode == HttpStatus::NotFound || response.StatusCode == HttpStatus::Unauthorized;
 }
@@ -101,16 +102,16 @@ class TournamentApiClient {
 
   platform::Task<RestResponseWith<wire::TournamentPreliminaryDTO>> GetPreliminaryDataAsync(
       std::optional<platform::DateTime> startTime);
-  // 404 before the player has joined.
+  // The status is 404 if the player has not joined.
   platform::Task<RestResponseWith<wire::TournamentDTO>> GetDataAsync(std::optional<platform::DateTime> startTime,
                                                                      const platform::Guid& userId);
   platform::Task<RestResponseWith<wire::TournamentDTO>> JoinAsync(const wire::TournamentJoinRequest& request,
                                                                   const platform::Guid& userId,
                                                                   platform::CancellationToken token);
-  // 410 once the tournament is over.
+  // The status is 410 if the tournament has ended.
   platform::Task<RestResponse> UpdateScoreAsync(const wire::TournamentUpdateScoreRequest& request,
                                                 const platform::Guid& userId, platform::CancellationToken token);
-  // The server tells of each ended tournament only once, so this is never given up for being slow.
+  // Has no time limit, because the server sends the result of each tournament only once.
   platform::Task<RestResponseWith<wire::TournamentClaimRewardResponse>> ClaimAsync(const platform::Guid& userId);
 
  private:
