@@ -254,6 +254,7 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
   using enum sandbox::SimulatedAdverts::Outcome;
   GamePlayer player(Save().AtLevel(3));
   player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
+  player.ExpectError("HeroLevelUpView: failed to show ad");
   player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
   const auto gemsInTheEngine = [&] {
     const auto refresh = player.Get<GameEngineBridge>().RequestRefreshGameState();

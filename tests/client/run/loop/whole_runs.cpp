@@ -90,7 +90,7 @@ TEST(RunLoop, NothingTellsOfAPaidTollWhileTheReelsTurn) {
   player.PayTheStage();
   player.Wait(1);
   std::vector<std::string> known = robot::VisibleTexts();
-  known.emplace_back("2");  // spins left
+  known.insert(known.end(), {"2", "Spun: 2"});  // spins left and done
   VisualResource<std::int64_t>& stages = player.Get<GameDataController>().StageCompletedIndex();
   player.Tap("spin");
   player.Until([&] { return stages.Data().Value() > stages.Visual().Value(); }, "the engine has answered");
