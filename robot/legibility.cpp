@@ -82,8 +82,7 @@ std::vector<std::string> IllegibleTexts(const Node& within) {
   }
   const float smallest = SmallestThatCanBeRead * within.WorldScale().Y;
   for (auto text = texts.begin(); text != texts.end(); ++text) {
-    const bool isCut =
-        AreaOf(text->Place) < 0.99f * AreaOf(text->Whole);  // scrolled out of its list, or on a neighbouring page
+    const bool isCut = AreaOf(text->Place) < 0.99f * AreaOf(text->Whole);  // scrolled out, or on a neighbouring page
     if (!isCut && text->SmallestLetters < smallest - 0.1f)
       faults.push_back(fmt::format("\"{}\" is too small: {:.1f}", text->Words, text->SmallestLetters));
     for (auto below = texts.begin(); below != text; ++below) {

@@ -133,8 +133,7 @@ Task<> MainGameStateController::HandleNextState() {
   co_await DelayFrameWithInputLock();
 
   if (next.As<engine::EntityPickInputState>() && !state.As<engine::EntityPickInputState>()) {
-    co_await WhenFalse(
-        _gameNotificationCoordinator->IsBusy());  // waits for toasts that were held back at the stage's end
+    co_await WhenFalse(_gameNotificationCoordinator->IsBusy());  // for toasts that were held back at the stage's end
     co_await _gameNotificationCoordinator->HandleInGamePopups({.IsTournamentRestart = _isTournamentRestart});
   }
 }

@@ -115,7 +115,7 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
   data->WorldIndex = GetHeroWorldIndex(_resourceProvider, _gameData.WorldId(), data->Hero).value_or(-1);
   data->BestScoreStageIndexWithHero =
       _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value().value_or(0);
-  // The toll comes from the context, because the event's numbers lack changes that an encounter has made to a later
+  // The toll comes from the context, because the event's numbers lack changes that a question mark has made to a later
   // stage.
   const engine::Toll next = _specialStageContext.GetToll(data->NewStageIndex);
   data->NextStageCost = next.Coins;
