@@ -91,10 +91,10 @@ class KinoaProgressionTemplateController final : public ChoicePopup {
   platform::Ptr<IToastProvider> _toasts;
 };
 
-// It comes up by itself when it begins, and whenever a change of the score has completed a stage.
+// Opens the popup when a progression begins, and whenever a change of the score has completed a stage.
 class ProgressionPopupSource final : public IKinoaPopupSource {
  public:
-  // Not by constructor, since the inbox asks for its sources.
+  // Injected after construction, because the inbox needs its sources.
   void Inject(const IKinoaMessagesController& messages, const ShopContext& shop);
 
   KinoaPopup Popup() const override { return KinoaPopup::Progression; }
