@@ -4,9 +4,9 @@
 //   player.Tap("Continue");
 //   player.Until("3 spins left");
 //
-// It knows only what a player knows, and presses and releases in different frames through the real input path. No clock
-// moves while work is in flight. Whatever it cannot do throws a Failure, and so does any error that the game logs, or a
-// minute in which there is nothing to tap.
+// It uses only what a player can see, and taps through the real input path, with the press and the release in different
+// frames. No clock moves while the game does work in the background. If a step is impossible, the game logs an error,
+// or there is nothing to tap for a minute, it throws a Failure.
 #pragma once
 
 #include <cstdint>
