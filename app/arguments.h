@@ -14,11 +14,11 @@
 namespace app {
 
 struct WrongUsage {};
-struct HasFailed {};  // and has told why
+struct HasFailed {};  // the reason has been printed already
 
 class Arguments {
  public:
-  // Throws for a word that is none of these, and for an option that lacks its value.
+  // Throws if a word is neither a flag nor an option, or if an option lacks its value.
   Arguments(std::span<char*> words, const std::set<std::string>& flags, const std::set<std::string>& options) {
     for (auto word = words.begin(); word != words.end(); ++word) {
       const std::string name = *word;
@@ -32,7 +32,7 @@ class Arguments {
   std::optional<std::string> Text(const std::string& name) const {
     return Has(name) ? std::optional(_values.at(name)) : std::nullopt;
   }
-  // Throws unless it is a whole number from 0 on.
+  // Throws unless the option's value is a whole number from 0 on.
   std::optional<int> Number(const std::string& name) const {
     if (!Has(name)) return std::nullopt;
     const std::string_view text = _values.at(name);
@@ -45,7 +45,8 @@ class Arguments {
   std::map<std::string, std::string> _values;
 };
 
-// A program's main: 2 for a wrong command line, 1 with the reason for whatever else `work` throws.
+// The `main` of a program. Returns 2 if the command line is wrong. Returns 1 and prints the reason if `work` throws
+// anything else.
 inline int Run(std::string_view usage, std::span<char*> words, const std::set<std::string>& flags,
                const std::set<std::string>& options, void (*work)(const Arguments&)) {
   try {

@@ -1,4 +1,4 @@
-// Lets simulated players play, and tells what that says about content.
+// Lets simulated players play, and prints what the results say about the content's balance.
 #include <tbb/global_control.h>
 
 #include "app/arguments.h"
@@ -35,7 +35,7 @@ void Measure(const app::Arguments& arguments) {
   settings.World = arguments.Text("--world").value_or("");
 
   engine::RegisterTypes();
-  // Engines that try seeds out for their spins do so on their own thread.
+  // An engine's search for a spin's seed stays on the engine's own thread, because every core has an engine already.
   const tbb::global_control oneThreadEach(tbb::global_control::max_allowed_parallelism, 1);
   const app::Laboratory lab(settings);
   if (arguments.Has("--tune")) TuneTolls(lab);

@@ -1,4 +1,4 @@
-// Plays a few runs, listens to what a player would hear of them, and tells how loud that is.
+// Plays a few runs and measures how loud the sounds are that a player would hear.
 #include <fmt/core.h>
 
 #include <algorithm>
@@ -27,7 +27,7 @@ using platform::Recording;
 using platform::StereoSample;
 using Clips = std::vector<platform::Ref<const platform::AudioClip>>;
 
-// Stands where the loudspeaker would.
+// Takes the mixer's output in place of a loudspeaker.
 class Listener {
  public:
   explicit Listener(const std::optional<std::string>& folder) {
@@ -51,7 +51,7 @@ class Listener {
   }
 
  private:
-  // As many samples at a time as a device asks for.
+  // The number of samples that a device asks for at a time.
   static constexpr std::size_t BlockSize = 480;
   static constexpr int BlocksOfAMoment = 40;
 
@@ -91,8 +91,8 @@ class Listener {
   std::optional<studio::OpusWriter> _savedMusic;
   Clips _playing;
   std::deque<Start> _starts;
-  std::map<std::string, std::vector<float>> _moments;  // how loud it is while a clip begins
-  float _due = 0;                                      // blocks
+  std::map<std::string, std::vector<float>> _moments;  // by clip: how loud all sound together is while it begins
+  float _due = 0;                                      // in blocks
   platform::FrameStep _frames;
 };
 

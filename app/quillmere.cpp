@@ -1,4 +1,4 @@
-// The game in a window; where there is no display, played by the robot.
+// The game in a window. Without a display, the robot plays instead.
 #include <iostream>
 
 #include "app/arguments.h"
@@ -20,7 +20,7 @@ constexpr std::string_view Usage = R"(usage: ./play [options]
   --schemas D  writes the schemas by which editors check content and scenes into a folder, and ends
 )";
 
-// On no home, so that nobody's save is played away.
+// The home is empty, so the robot doesn't change the player's save.
 void LetTheRobotPlay(const app::Arguments& arguments) {
   std::cout << "There is no display, so the robot plays a run." << std::endl;
   robot::Robot player(app::SandboxedGame(app::Tutorial::LeftOut),

@@ -51,7 +51,7 @@ platform::Game GameFor(const app::Arguments& arguments) {
   return arguments.Has("--seasoned") ? app::WithSeasonedPlayer(std::move(game)) : game;
 }
 
-// Looks on while somebody plays.
+// Returns what looks for hidden or illegible things after each frame, if `--watch` is given.
 std::function<void()> WatchFor(const app::Arguments& arguments) {
   const auto folder = arguments.Text("--watch");
   if (!folder) return {};

@@ -4,7 +4,7 @@
 
 namespace app {
 
-// JSON schemas of content and of scenes, by which editors complete and check them: content.json and scenes.json.
+// Writes content.json and scenes.json, the JSON schemas with which editors complete and check content and scenes.
 void WriteSchemas(const std::string& folder);
 
 }  // namespace app

@@ -70,7 +70,7 @@ void OfferABundle() {
       engine::PremiumShopSpecialOfferDTO{(*cargo)->Id(), 0, 1, end}));
 }
 
-// The run's present stage as the next one, with a sample of each gain.
+// Sample data for the screens after a stage: the present stage is completed, with one of each gain.
 Ref<StageCompletedData> AClearedStage() {
   GameDataController& run = Get<GameDataController>();
   const auto stage = Make<StageCompletedData>();
@@ -108,12 +108,12 @@ struct Staging {
 };
 
 const Staging Stagings[]{
-    // The world outside does its part, and play does the rest.
+    // These first change the world outside the game, and then play on to the scene.
     {[] { Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Gone); },
      "open Shop\ntap toGems\ntap Bowl of Gems\nmeet NoInternetPopup"},
     {[] { Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Sound); }, "go on"},
     {SendTheGoblin, "wait 1\nplay until GoblinScreens"},
-    // The third of them brings a booster.
+    // The third offer has a booster.
     {SendRollingOffers,
      "wait 1\ngo on\nopen Shop\ntap rollingOffer\nmeet RollingOffer\ntap claimButton\nwait 8\ntap claimButton\n"
      "wait 8\ntap claimButton\nwait 8\ntap close\nwait 0.5\ntap returnBackButton\nopen heroesTab\n"
@@ -123,7 +123,8 @@ const Staging Stagings[]{
      "play until KinoaProgressionTemplate\ngo on"},
     {[] { Get<sandbox::SimulatedLiveOps>().Deliver("herons_catch"); },
      "play until KinoaCustomOneButtonOneImageTemplate\ngo on"},
-    // Play comes by these only with rare luck, a slow server or a very old save, or not before many runs.
+    // These scenes are opened directly, because play reaches them only with rare luck, a slow server, a very old save
+    // or after many runs.
     {[] { ShowChoicePopup<RateUsPopup>(Screens(), "RateUsPopUp").Forget(); }, "meet RateUsPopUp\ngo on"},
     {[] { ShowConsecutiveLoginPopUp(Screens()).Forget(); }, "meet ConsecutiveLogin\ngo on"},
     {[] { ShowInterstitialAds(Screens()).Forget(); }, "meet InterstitialAds\ngo on"},
@@ -143,7 +144,7 @@ const Staging Stagings[]{
     {BoostASymbol, "meet BoostSymbolOnGame 0.15\nwait 3"},
     {[] { ShowRageClickAnimationSpeedPopup(Screens()).Forget(); }, "meet RageClickAnimationSpeedPopUp\ngo on"},
     {[] { ShowCompensation(Screens(), CompensatedFor::Equipment, 150).Forget(); }, "meet CompensationSprint10\ngo on"},
-    // No flow of the game opens these.
+    // These scenes are opened directly, because the game itself never opens them.
     {[] { ShowMetaDailies(Screens()).Forget(); }, "meet MetaDailies\ntap close\nwait 1"},
     {[] {
        using enum ClientRewardType;
@@ -154,7 +155,7 @@ const Staging Stagings[]{
      "meet NextStagePaymentPopup\ntap continue\nwait 1"},
     {[] { ShowStageCompletedPayPopup(Screens(), {AClearedStage(), [] {}}).Forget(); },
      "meet StageCompletedPayPopup 5\ntap continueButton\nwait 3"},
-    // Without its flow, which would cover it at once with the end of the run.
+    // The scene is opened without its flow, because that would cover it at once with the end of the run.
     {[] { Screens().Show("LastMilestoneReached").Forget(); }, "meet LastMilestoneReached"},
     {[] { Screens().UnloadScene("LastMilestoneReached").Forget(); }, "wait 1"},
     {[] { Screens().Show(SceneConsts::Lobby).Forget(); }, "meet Lobby 2\ntap questsButton\nmeet DailyQuests"},

@@ -1,4 +1,4 @@
-// The robot's tour, with a hand behind the stage for what a player cannot bring about.
+// The robot's tour of all scenes. Scenes that play can't reach are opened directly.
 #pragma once
 
 #include <string>
@@ -9,7 +9,8 @@ class Robot;
 
 namespace app {
 
-// Of a sandboxed game at its first start. Leaves pictures and texts.txt, and throws if a scene has no picture.
+// The game must be a sandboxed one at its first start. Writes the pictures and texts.txt, and throws if a scene has no
+// picture.
 void TourEveryScene(robot::Robot& player, const std::string& folder);
 
 }  // namespace app

@@ -12,7 +12,7 @@ thread_local constinit std::int64_t allocations = 0;
 
 std::int64_t bench::AllocationsOfThisThread() { return allocations; }
 
-// The forms for arrays, with a size and without exceptions all come here.
+// The other forms of `operator new` (for arrays, with a size, without exceptions) call this one.
 void* operator new(std::size_t size) {
   ++allocations;
   if (void* const memory = std::malloc(std::max<std::size_t>(size, 1))) return memory;

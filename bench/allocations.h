@@ -5,7 +5,7 @@
 
 namespace bench {
 
-// How often the calling thread has asked the heap for memory.
+// How many times the calling thread has allocated memory.
 std::int64_t AllocationsOfThisThread();
 
 }  // namespace bench

@@ -1,5 +1,5 @@
-// A full player save, written and read after every command. Boost.JSON alone shows what the same text costs without
-// any records.
+// Writes and reads a full player save, as happens after every command. The figures of Boost.JSON alone show what the
+// same text costs without any records.
 #include <benchmark/benchmark.h>
 
 #include <boost/json.hpp>
@@ -14,7 +14,7 @@ namespace {
 
 platform::Guid IdOf(std::uint64_t number) { return platform::Guid(number * 0x9E37'79B9'7F4A'7C15, number); }
 
-// A year of play: a few hundred entities seen, and a hundred relics owned.
+// A player after a year: has seen a few hundred entities and owns a hundred relics.
 platform::Ref<Player> VeteranPlayer() {
   auto player = platform::Make<Player>();
   StatisticsTracker& statistics = player->Progress.StatisticsTracker;

@@ -14,8 +14,8 @@ using namespace platform;
 
 namespace {
 
-constexpr float Glance = 0.1f;             // seconds from one look at the screen to the next
-constexpr int MostTapsBetweenSpins = 600;  // a chest takes 17, and they pile up
+constexpr float Glance = 0.1f;             // seconds between two looks at the screen
+constexpr int MostTapsBetweenSpins = 600;  // a chest takes 17, and several may wait
 
 bool IsSame(const std::vector<Tappable>& one, const std::vector<Tappable>& other) {
   return std::ranges::equal(one, other, {}, &Tappable::Point, &Tappable::Point);
@@ -39,7 +39,8 @@ std::optional<Autoplay::Move> Autoplay::FindMove() const {
       if (!choices.empty()) return Move{*scene, std::string(name), std::move(choices)};
     }
   }
-  // Sheets of the phone's services belong to no scene, nor does what waits behind an advert that has gone silently.
+  // These are searched by their words, because sheets of the phone's services belong to no scene, nor does the hint
+  // behind an advert that has failed silently.
   for (const std::string_view words :
        {IsVisible("Simulated purchase") ? "Buy" : "Cancel", "Refuse", "Tap to continue"}) {
     if (const std::optional<Tappable> way = FindTappable(Translated(words)))
@@ -51,7 +52,7 @@ std::optional<Autoplay::Move> Autoplay::FindMove() const {
 std::optional<Autoplay::Move> Autoplay::FollowTheFinger() {
   const Ptr<Scene> tutorial = TheScenes().Find("Tutorial");
   if (!tutorial) return std::nullopt;
-  // A bubble hears a tap also while a spin has locked the input.
+  // The tutorial's bubble takes taps even while a spin has locked the input.
   for (const std::string_view name : {"readOn", "fingertip"}) {
     if (const Ptr<const Node> sign = FindShown(*tutorial, name)) {
       return Move{*tutorial, sign->Name(), {{{}, {}, sign->WorldRect().Center()}}};
@@ -61,7 +62,8 @@ std::optional<Autoplay::Move> Autoplay::FollowTheFinger() {
 }
 
 Autoplay::Move Autoplay::AwaitMove() {
-  // Some offers come a moment after what they are about, and what costs an advert is deaf at first.
+  // With TakesOffers the robot waits for 2 seconds at rest, because some offers appear late, and buttons that cost an
+  // advert ignore taps at first.
   const int glancesWanted = TakesOffers ? static_cast<int>(2 / Glance) : 1;
   std::optional<Move> last;
   int glancesAtRest = 0;
@@ -71,7 +73,8 @@ Autoplay::Move Autoplay::AwaitMove() {
     const std::optional<Move> move = FindMove();
     glancesAtRest = move && last && IsSame(move->Choices, last->Choices) ? glancesAtRest + 1 : 0;
     glancesOnTheMove = move ? glancesOnTheMove + 1 : 0;
-    // What bobs for ever is tapped on the move. A lesson's finger can be left alone if a spin comes instead.
+    // Things that never stop moving are tapped while they move. The tutorial's finger gets more patience, because a
+    // spin may come instead.
     const int patience = move && move->Node == "fingertip" ? 30 : 1;
     if (glancesAtRest >= glancesWanted * patience || glancesOnTheMove > 10 * glancesWanted * patience) return *move;
     last = move;
@@ -130,7 +133,7 @@ void Autoplay::RunErrands() {
 }
 
 void Autoplay::Until(const std::function<bool()>& condition) {
-  // A long run takes some hundred.
+  // A long run takes some hundred taps.
   constexpr int MostTaps = 5000;
   int taps = 0;
   for (Move move = AwaitMove(); !condition(); move = AwaitMove()) {

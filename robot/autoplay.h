@@ -1,5 +1,5 @@
-// Plays on by itself, by the habits of habits.h. It fails when none of them has applied for a minute, or they
-// lead to no spin.
+// Plays on by itself, by the habits of habits.h. It fails if no habit has applied for a minute, or if the habits never
+// lead to a spin.
 #pragma once
 
 #include <functional>
@@ -22,21 +22,21 @@ class Autoplay {
  public:
   explicit Autoplay(Robot& robot, platform::Ptr<std::ostream> report = nullptr) : _robot(robot), _report(report) {}
 
-  // These answer whatever lies between, and end on a board that waits for its spin.
+  // Both answer everything that comes between spins, and end on a board that is ready to spin.
   void Spins(int count);
   void Runs(int count);
-  // What a player does between two runs, as Runs does.
+  // Taps what a player visits between two runs. Runs() does so, too.
   void RunErrands();
-  // Looks before each tap.
+  // Checks the condition before each tap.
   void Until(const std::function<bool()>& condition);
 
-  // With the scene that is about to be tapped.
+  // Called with the scene that is about to be tapped.
   std::function<void(const platform::Scene&)> BeforeTap;
-  // Watches every advert, has every reward doubled, and buys whatever is offered.
+  // If true, the robot watches every advert, has every reward doubled, and buys every offer.
   bool TakesOffers = false;
-  // Leaves pages that no habit knows by the phone's way back.
+  // If true, pages that no habit knows are left by the phone's back button.
   bool IsAstray = false;
-  // Which of those that would all do.
+  // Chooses one of several equally good taps.
   std::function<std::size_t(const std::vector<Tappable>& choices)> Choose = [this](const auto& choices) {
     return _robot.Draw(choices.size());
   };
@@ -51,7 +51,7 @@ class Autoplay {
   };
 
   std::optional<Move> FindMove() const;
-  // Where the tutorial, which has shaded all that a habit would tap, points or says to read on.
+  // The tutorial covers all that a habit would tap, so this taps where its finger points, or reads on.
   static std::optional<Move> FollowTheFinger();
   Move AwaitMove();
   void Make(const Move& move);

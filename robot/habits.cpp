@@ -84,12 +84,12 @@ std::span<const std::string_view> Headlines() {
 }
 
 std::span<const Errand> Errands() {
-  // The chests come first, for the run that the heroes' tab starts to have their relics.
+  // Chests come first, so that the next run, which the heroes' tab starts, has their relics.
   static const std::vector<Errand> errands{
       {"shopTab", {"Shop", {"claimLabel"}}},  // the daily gift
       {"shopTab", {"Shop", {"Open", "Free"}}, "toChests"},
       {"seasonTab"},
-      // Only in the mode that removes symbols do they bear that mark, and only while there are tokens for it.
+      // Symbols have this mark only while the satchel's mode for removing them is on and the player has tokens for it.
       {"satchel", {"Game", {"removeMark", "close"}}, "switchToRemove"},
       {"heroesTab"}};
   return errands;
@@ -110,10 +110,10 @@ std::span<const std::string> Detours() {
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
-      // First, while the device's save is still the newest that the server knows.
+      // This comes first, because the device's save must still be the newest that the server knows.
       "tap topBarSettingButton\ntap signInButton\nlook\ntap socialButton\ntap Agree\nmeet GenericRewardDisplay 0.4\ngo "
       "on",
-      // What a few runs don't unlock is open from here on.
+      // From here on everything is unlocked, also what a few runs don't unlock.
       switchDebugMode + "tap Dev Console\ntap password\ntype " + std::string(ConsoleCodeOfTours) +
           "\nlook Console\ntap Load a user\ntap As cloud\nwait 2\n" + switchDebugMode + "go on\nplay 1\ngo on",
       "open tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
@@ -122,7 +122,7 @@ std::span<const std::string> Detours() {
       "open tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
       "open seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
       "open Levels\ntap objectivesButton\nlook\ngo on",
-      // The next day has the tournament's verdict.
+      // The tournament's result comes on the next day.
       aDayLater + "play 1\ngo on",
       "open Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "open Levels\nlook\ntap exitButton",
@@ -136,12 +136,12 @@ std::span<const std::string> Detours() {
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
       "open Shop\ntap toGems\ntap Bowl of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",
       "open seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
-      // Enough for the shop's next level.
+      // These chests are enough for the shop's next level.
       openAChest + openAChest + openAChest + openAChest + openAChest,
       // Each return brings one free basket, however long it took. With the day's second, and no more left, the game
       // asks whether to remind of the next.
       aDayLater + aDayLater + "run errands",
-      // An imp comes when he likes, but not on the next two days after his last visit.
+      // A goblin comes at random, but not on the two days after its last visit.
       aDayLater + "play until GoblinScreens\ngo on",
       // The season is over.
       "pause\nskip 720\nresume\nwait 5\ngo on\nplay until SeasonPassEndPopup",

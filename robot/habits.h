@@ -10,36 +10,37 @@ namespace robot {
 
 struct Habit {
   std::string_view Scene;
-  // Names of nodes, or texts: the first that can be tapped, and of several with that name any. "a|b" is either.
+  // Names of nodes, or texts. The first that can be tapped is tapped, or any one of several with the same name. "a|b"
+  // means either.
   std::vector<std::string_view> Taps;
-  // Tapped before those by who lets no advert and no offer pass.
+  // These are tapped before the others if the robot takes adverts and offers.
   std::vector<std::string_view> Offers = {};
 };
 
 struct Errand {
-  std::string_view Start;  // tapped on the board; habits lead back
-  // Only on this errand, and under every popup.
+  std::string_view Start;  // tapped on the board; habits lead back to it
+  // This habit applies only during the errand, and after those of popups.
   Habit There = {};
-  std::string_view Shortcut = {};  // tapped once on arrival
+  std::string_view Shortcut = {};  // tapped once when the errand's page has opened
 };
 
 struct Byway {
   std::string_view Start;
-  std::string Script;  // in the words of tour.h
+  std::string Script;  // uses the commands of tour.h
 };
 
-// The first whose scene offers one of its taps counts, so popups stand before what they cover.
+// The first habit with something to tap in its scene counts, so popups stand before the pages that they cover.
 std::span<const Habit> Habits();
-// The texts that are worth a line in the report of a run.
+// Texts that the report of a run mentions when they appear.
 std::span<const std::string_view> Headlines();
-// After each run, as far as they are unlocked.
+// Done after each run, if they are unlocked.
 std::span<const Errand> Errands();
-// Taken where a run comes by their start for the first time, and back to there.
+// A byway is taken when a run reaches its start for the first time. Its script leads back to there.
 std::span<const Byway> Byways();
-// Scripts that lead from a board that waits for its spin to a scene that no run comes by, and back, in the words of
-// tour.h.
+// Each script leads from a board that is ready to spin to a scene that no run reaches, and back. They use the commands
+// of tour.h.
 std::span<const std::string> Detours();
-// One of them loads a seasoned player in the testers' console, which has to be set up for this code.
+// One detour loads a seasoned player in the testers' console, which must be set up with this code.
 inline constexpr std::string_view ConsoleCodeOfTours = "tour";
 
 }  // namespace robot

@@ -19,26 +19,26 @@ namespace {
 struct Writing {
   std::string Words;
   Rect Whole;  // on the screen
-  Rect Place;  // without what masks and the screen's edges cut off
+  Rect Place;  // without the parts that masks or the screen's edges cut off
   float SmallestLetters;
   bool IsPassing;  // over the board, where sums fly and symbols come and go
-  bool IsNews;     // which comes over everything for a moment
+  bool IsNews;     // in a scene that covers everything for a moment, as toasts do
 };
 
-// On a phone that is 6 cm wide, 1.5 mm from one line to the next.
+// The smallest distance between two lines: 1.5 mm on a phone that is 6 cm wide.
 constexpr float SmallestThatCanBeRead = 28;
 
 float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.Width * rect.Height; }
 
-// Letters may touch, but not lie on one another, unless both say the same. Of a text that is scrolled out of a list,
-// little is left to touch.
+// Letters may touch, but not lie on one another, unless both texts say the same. Texts that are mostly scrolled out of
+// a list never collide.
 bool Collide(const Writing& below, const Writing& above) {
   constexpr float Tolerated = 0.12f;
   return !below.IsPassing && !above.IsNews && below.Words != above.Words &&
          AreaOf(below.Place.Intersection(above.Place)) > Tolerated * std::min(AreaOf(below.Whole), AreaOf(above.Whole));
 }
 
-// A row whose children want more than it has puts them over its edges.
+// Whether the row's children lie outside its edges, because they need more room than it has.
 bool Spills(const Row& row) {
   constexpr float Tolerated = 4;
   const Node& node = row.GetNode();
@@ -61,7 +61,7 @@ std::vector<std::string> IllegibleTexts(const Node& within) {
     if (Is<Backdrop>(*shown.Graphic)) texts.clear();
     const Ptr<Label> label = As<Label>(*shown.Graphic);
     if (!label) {
-      // What is painted over a text hides it, and as a rule on purpose.
+      // A text under a picture isn't reported, because it is usually covered on purpose.
       if (Is<Image>(*shown.Graphic) && shown.State.Opacity * shown.Graphic->Color().A > 0.5f) {
         std::erase_if(texts, [cover = node.WorldRect()](const Writing& text) {
           return cover.Intersection(text.Place) == text.Place;
@@ -82,7 +82,7 @@ std::vector<std::string> IllegibleTexts(const Node& within) {
   }
   const float smallest = SmallestThatCanBeRead * within.WorldScale().Y;
   for (auto text = texts.begin(); text != texts.end(); ++text) {
-    const bool isCut = AreaOf(text->Place) < 0.99f * AreaOf(text->Whole);  // scrolled out, or on a page beside this one
+    const bool isCut = AreaOf(text->Place) < 0.99f * AreaOf(text->Whole);  // scrolled out, or on a neighbouring page
     if (!isCut && text->SmallestLetters < smallest - 0.1f)
       faults.push_back(fmt::format("\"{}\" is too small: {:.1f}", text->Words, text->SmallestLetters));
     for (auto below = texts.begin(); below != text; ++below) {

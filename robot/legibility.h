@@ -1,5 +1,5 @@
-// Finds what a player couldn't read: texts that are too small, or too long for their place, that lie over one another,
-// or that are pushed out of their row.
+// Finds texts that a player couldn't read, because they are too small or too long for their place, lie over one
+// another, or are pushed out of their row.
 #pragma once
 
 #include <string>
@@ -9,7 +9,8 @@
 
 namespace robot {
 
-// Of what is on the screen now, below that node, and as large as if that were at its full size. Each is told in a line.
+// Looks at what is below that node on the screen now, as if the node were shown at its full size. Returns a line for
+// each fault.
 std::vector<std::string> IllegibleTexts(const platform::Node& within = platform::Node::World());
 
 }  // namespace robot

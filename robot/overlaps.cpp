@@ -22,7 +22,7 @@ using namespace platform;
 
 namespace {
 
-// A graphic, and where it paints so strongly that nothing is seen through it. Glows, shadows and light don't count.
+// A graphic, and the places where it is opaque. Glows, shadows and light don't count.
 class Paint {
  public:
   explicit Paint(const ShownGraphic& shown) : _shown(shown), _sheet(Renderer::SheetOf(shown, Density)) {
@@ -85,7 +85,7 @@ Kind KindOf(Graphic& graphic) {
   static constexpr std::array Things{"items/", "icons/", "heroes/", "chests/", "boosters/", "bundles/", "events/"};
   if (std::ranges::any_of(Things, [&](const char* folder) { return image->PictureName().starts_with(folder); }))
     return Kind::Thing;
-  // The ground of what can be tapped or read.
+  // Pictures behind something that can be tapped or read count as signs, up to this height.
   constexpr float TallestSign = 260;
   const Node& node = graphic.GetNode();
   const Rect place = node.WorldRect();
@@ -95,7 +95,7 @@ Kind KindOf(Graphic& graphic) {
   return isSign && !image->PictureName().empty() ? Kind::Sign : Kind::Decoration;
 }
 
-// A tile, a card, a stop of the route: whatever holds both of them is small itself.
+// Whether both belong to one small thing, such as a tile, a card or a stop of the route. Its parts may overlap.
 bool IsOneWidget(const Node& below, const Node& above) {
   constexpr float MostOfScreen = 0.15f;
   Ptr<const Node> both = &below;
@@ -103,7 +103,7 @@ bool IsOneWidget(const Node& below, const Node& above) {
   return SpaceOf(both->WorldRect()) < MostOfScreen * SpaceOf(Node::World().WorldRect());
 }
 
-// What is scrolled under a list's edge can be brought out again.
+// Whether the player can scroll the lower one out from under the list's edge.
 bool CanBeScrolledOut(const Node& below, const Node& above) {
   const Ptr<ScrollView> scroll = below.GetInParent<ScrollView>();
   if (!scroll || above.IsWithin(scroll->Content())) return false;
@@ -115,7 +115,8 @@ bool IsBelow(const Node& node, std::string_view name) {
   return node.Name() == name || (node.Parent() && IsBelow(*node.Parent(), name));
 }
 
-// Effects let taps through. The others come over everything for a moment, to tell some news or to point at something.
+// Effects don't count, because they let taps through. The other scenes cover everything only for a moment, for some
+// news or a hint.
 bool IsPassing(const ShownGraphic& above) {
   static constexpr std::array Scenes{"Toasts", "Tutorial", "Global"};
   const std::string path = above.Graphic->GetNode().ToString();
@@ -123,8 +124,8 @@ bool IsPassing(const ShownGraphic& above) {
          std::ranges::count(Scenes, std::string_view(path).substr(0, path.find('/'))) != 0;
 }
 
-// A popup's crest stands behind its ribbon, its paper may be tapped beside what is written on it, an old price is
-// struck through, and a tooltip has been asked for.
+// These overlap on purpose: a popup's crest stands behind its ribbon, its paper may be tapped beside the text, an old
+// price is struck through, and the player has asked for a tooltip.
 bool IsMeant(const Node& below, const Node& above) {
   return IsBelow(below, "crest") || below.Name() == "paper" || IsBelow(above, "strike") ||
          IsBelow(above, "tooltipBody");
@@ -150,7 +151,7 @@ Overlap::Party PartyOf(const Paint& paint) {
   return {paint.Where().ToString(), label ? label->Words() : image ? image->PictureName() : "", paint.Bounds()};
 }
 
-// Where a grid of points over it is painted.
+// The points of a grid over the graphic at which it is opaque.
 std::vector<Vector2> PointsOf(const Paint& paint, Kind kind) {
   constexpr float MostPoints = 4000;
   const Rect& place = paint.Bounds();
@@ -164,7 +165,7 @@ std::vector<Vector2> PointsOf(const Paint& paint, Kind kind) {
   return points;
 }
 
-// Of the first, which all others are drawn over.
+// Finds what covers the first graphic, which is drawn below all others.
 std::vector<Overlap> OverlapsOfTheLowest(std::span<const Paint> paints) {
   const Paint& lowest = paints.front();
   const Kind kind = KindOf(*lowest.Shown().Graphic);
@@ -193,7 +194,7 @@ std::vector<Overlap> OverlapsOfTheLowest(std::span<const Paint> paints) {
   const auto outside = std::ranges::count_if(points, [&](Vector2 point) { return !screen.Contains(point); });
   if (share(outside) > 0.02f && !CanBeScrolledOut(lowest.Where(), Node::World()))
     overlaps.push_back({PartyOf(lowest), {"the edge", "", screen}, share(outside)});
-  // What is hidden altogether is so on purpose.
+  // Something that is hidden almost completely is hidden on purpose.
   const bool isMeant = share(std::ranges::count(isHidden, true) + outside) >= 0.9f;
   return isMeant ? std::vector<Overlap>() : overlaps;
 }
@@ -207,7 +208,7 @@ std::string Overlap::ToString() const {
 
 std::vector<Overlap> FindOverlaps() {
   std::vector<ShownGraphic> shown = VisibleGraphics();
-  // Nothing is to be seen through the blur.
+  // What lies under the blur isn't checked, because it can't be seen anyway.
   const auto backdrop =
       std::find_if(shown.rbegin(), shown.rend(), [](const ShownGraphic& one) { return Is<Backdrop>(*one.Graphic); });
   shown.erase(shown.begin(), backdrop.base());

@@ -1,5 +1,5 @@
-// Finds what lies over something that a player should see: a text, the picture of a thing, a button or a sign. It goes
-// by what each of them paints, not by their rectangles.
+// Finds graphics that cover something the player should see: a text, the picture of a thing, a button or a sign. It
+// compares what they paint, not their rectangles.
 #pragma once
 
 #include <string>
@@ -11,19 +11,19 @@ namespace robot {
 
 struct Overlap {
   struct Party {
-    std::string Path;  // "StageEndMap/screens/page/celebration"
-    std::string Look;  // its words, or its picture's name
+    std::string Path;  // such as "StageEndMap/screens/page/celebration"
+    std::string Look;  // its text, or the name of its picture
     platform::Rect Place;
   };
 
   Party Below;
-  Party Above;   // the screen, for what lies beyond its edge
-  float Hidden;  // that part of what lies below
+  Party Above;   // the screen, if the lower one lies beyond its edge
+  float Hidden;  // the share of the lower one that is hidden
 
   std::string ToString() const;
 };
 
-// On the screen now.
+// Looks at the screen as it is now.
 std::vector<Overlap> FindOverlaps();
 
 }  // namespace robot

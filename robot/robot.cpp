@@ -24,7 +24,7 @@ using enum WindowEvent::Kind;
 namespace {
 
 constexpr int LongestStandstill = 60;  // seconds
-constexpr int StandstillCheck = 5;     // seconds from one to the next
+constexpr int StandstillCheck = 5;     // seconds between two checks
 constexpr std::size_t RemarksKept = 5;
 constexpr std::size_t TapsKept = 30;
 
@@ -40,7 +40,8 @@ constexpr std::array ErrorsOfMischief = {
     "GenericCrashlyticsException: An exception occurred (Menu UI)",
     "GenericCrashlyticsException: An exception occurred (Debug Panel)"};
 
-// A report that may not be sent, as after an outage, is logged under another heading.
+// Some reports may not be sent, for example after an outage, and are logged under another heading. This gives them the
+// usual one.
 std::string AsUnfiltered(std::string line) {
   constexpr std::string_view heading = "<a>Error filtered:</a>";
   return line.starts_with(heading) ? line.replace(0, heading.size(), "GenericCrashlyticsException:") : line;
@@ -63,7 +64,8 @@ Robot::Robot(Game game, Options options)
 Robot::~Robot() { End(); }
 
 void Robot::Start(DateTime now) {
-  // With the time in it, or each later start in one home would deal the same runs, and ids that its save already has.
+  // The seed includes the time. Otherwise each later start in the same home would have the same runs, and new ids that
+  // the save already contains.
   const std::uint64_t seed = std::uint64_t{_options.Seed} << 32 ^ static_cast<std::uint64_t>(now.Ticks());
   _guids.emplace(seed);
   _host.emplace(_game, _options.Launch, [this, seed, now] {
@@ -78,7 +80,7 @@ void Robot::Start(DateTime now) {
 }
 
 void Robot::End() {
-  // The next start is later, even if no frame has run.
+  // Stores a later time, so that the next start is later even if no frame has run.
   if (_host && !_options.Launch.Home.empty()) std::ofstream(ClockFile()) << Application::Loop().UtcNow().Ticks() + 1;
   _host.reset();
 }
@@ -163,7 +165,7 @@ void Robot::Tap(std::string_view words) {
   const auto isReady = [&] {
     const std::optional<Tappable> before = std::exchange(found, FindTappable(words));
     framesReachable = found ? framesReachable + 1 : 0;
-    // What bobs for ever is tapped on the move.
+    // Things that never stop moving are tapped while they move.
     return found && before && (before->Point == found->Point || framesReachable > _options.FramesASecond);
   };
   for (int attempt = 0; attempt < _options.FramesASecond; ++attempt) {
@@ -171,7 +173,7 @@ void Robot::Tap(std::string_view words) {
     const bool needsClick = static_cast<bool>(found->Node->Get<Button>());
     NoteTap(found->Node.Get());
     Feed({PointerDown, found->Point});
-    // A lock or a popup may have come between.
+    // A lock or a popup may have appeared since the pointer went down.
     const bool isLost = needsClick && found->Node && Pointer::TargetAt(found->Point).Get() != found->Node.Get();
     Feed({PointerUp, found->Point});
     if (!isLost) return;
@@ -181,7 +183,7 @@ void Robot::Tap(std::string_view words) {
 
 void Robot::OpenTab(std::string_view words) {
   constexpr std::string_view Unfold = "shortCutNavBar";
-  Wait(0.5f);  // they may be folding just now
+  Wait(0.5f);  // the tabs may be folding away just now
   Until([&] { return CanTap(words) || CanTap(Unfold); }, "the tabs are there, or folded");
   if (!CanTap(words)) Tap(Unfold);
   Tap(words);
@@ -189,7 +191,8 @@ void Robot::OpenTab(std::string_view words) {
 
 void Robot::Tap(Vector2 point) {
   ThrowIfEnded();
-  // The checks for a standstill may all fall between two quick taps.
+  // Each tap on something useful proves that the game goes on, because the regular checks may miss it between two quick
+  // taps.
   const Ptr<Node> target = Pointer::TargetAt(point);
   if (target && Pointer::IsInteractable(*target) && !IsFurniture(*target)) _secondsStuck = 0;
   NoteTap(target);
@@ -287,10 +290,10 @@ void Robot::Monkey(int moves) {
     } else if (kind > 0.89f) {
       Hold(point);
     } else {
-      const int taps = fraction() < 0.3f ? 2 : 1;  // some fingers always tap twice
+      const int taps = fraction() < 0.3f ? 2 : 1;  // some players always tap twice
       for (int tap = 0; tap < taps && _host; ++tap) Tap(point);
     }
-    // Mostly in haste: a second tap before the first is answered finds the most.
+    // Waits are mostly short, because a second tap before the answer to the first finds the most faults.
     if (_host) Wait(std::pow(fraction(), 3.f));
   }
 }

@@ -4,9 +4,9 @@
 //   player.Tap("Continue");
 //   player.Until("3 spins left");
 //
-// It knows only what a player knows, and presses and releases in different frames through the real input path. No clock
-// moves while work is in flight. Whatever it cannot do throws a Failure, and so does any error that the game logs, or a
-// minute in which there is nothing to tap.
+// It uses only what a player can see, and taps through the real input path, with the press and the release in different
+// frames. No clock moves while the game does work in the background. If a step is impossible, the game logs an error,
+// or there is nothing to tap for a minute, it throws a Failure.
 #pragma once
 
 #include <cstdint>
@@ -35,19 +35,20 @@ class Failure : public platform::Exception {
 
 struct Options {
   platform::Launch Launch = {};
-  // Fixes the client's chance, new ids and, in a new home, the date.
+  // Fixes the client's random numbers, its new ids and, in a new home, the date.
   std::uint32_t Seed = 1;
-  // Of the screen, which is 1080 wide. The game frames what is lower than 9:16, as on tablets, and shows nothing less.
+  // The height of the screen, whose width is always 1080. On screens less tall than 9:16, such as tablets, the game
+  // adds a frame beside itself.
   int Height = 1920;
   int FramesASecond = 50;
-  // By its English name, in place of the one that the player has chosen.
+  // The language's English name. It replaces the one that the player has chosen.
   std::string Language = {};
-  // What can always be tapped, and so doesn't show that the game goes on: names of scenes or nodes.
+  // Names of scenes or nodes that can always be tapped. They don't count as a sign that the game goes on.
   std::vector<std::string> Furniture = {"TopBar", "NavigationBar", "debugCorner"};
-  // Beginnings of the error lines that belong to ordinary play.
+  // Beginnings of error lines that are normal while playing.
   std::vector<std::string> ExpectedErrors = {"Application is Quitting",
                                              "Trying to send tutorial newstate that is not the next one"};
-  // For whoever looks on.
+  // Called after each frame, for code that watches the game.
   std::function<void()> AfterFrame = {};
 };
 
@@ -59,11 +60,11 @@ class Robot {
   Robot(const Robot&) = delete;
   ~Robot();
 
-  // A visible text or a node's name. Waits until that can be tapped and has come to rest.
+  // Takes a visible text or a node's name. Waits until that can be tapped and stands still.
   void Tap(std::string_view words);
-  // One of the tabs, which are folded away while a run is under way.
+  // Opens one of the tabs. During a run it unfolds them first.
   void OpenTab(std::string_view words);
-  // At once, whatever is there or locked. The origin is the lower left corner.
+  // Taps at once, also where nothing is or input is locked. The origin is the lower left corner.
   void Tap(platform::Vector2 point);
   void Hold(platform::Vector2 point) { Drag(point, point, 0.5f); }
   void Drag(platform::Vector2 from, platform::Vector2 to, float seconds = 0.3f);
@@ -73,36 +74,36 @@ class Robot {
   void Wait(float seconds);
   void Until(std::string_view words);
   void Until(const std::function<bool()>& condition, std::string_view what);
-  // A screen goes by the name of its scene.
+  // Screens are named by their scene.
   void UntilOpen(const std::string& scene);
   void UntilClosed(const std::string& scene);
-  // Moves the wall clock only.
+  // Moves only the wall clock forward.
   void Skip(double hours);
-  // No frames run in between, but waiting moves the wall clock.
+  // Puts the game into the background: no frames run until Resume, but waiting moves the wall clock.
   void Pause();
   void Resume();
-  // Ends the game, and throws if that went wrong.
+  // Ends the game, and throws if it didn't end cleanly.
   void Quit();
-  // The same, and starts it anew.
+  // Ends the game in the same way, and starts it again.
   void Restart();
   bool HasEnded() const { return !_host; }
 
   bool Sees(std::string_view words) const;
   bool CanTap(std::string_view words) const;
-  // How it has come to where it is: names of nodes, the latest last.
+  // The names of the nodes that were tapped, the latest last.
   std::string LatestTaps() const;
   bool IsOpen(std::string_view scene) const;
   void Shot(const std::string& file, float density = 0.5f) const;
-  // Random taps, drags and ways back. From then on it expects the errors of skipped adverts, failed purchases and bug
-  // reports.
+  // Taps, drags and goes back at random. From then on the errors of skipped adverts, failed purchases and bug reports
+  // are expected.
   void Monkey(int moves);
-  // Below `count`, by dice of its own, so that the game's chance stays as it would be.
+  // A random number below `count`. The robot has its own random numbers, so that the game's stay the same.
   std::size_t Draw(std::size_t count) { return _dice() % count; }
 
   void ExpectError(std::string beginning) { _options.ExpectedErrors.push_back(std::move(beginning)); }
-  // From now on, where that was said of the same words.
+  // Takes back ExpectError for the same words.
   void ExpectNoMore(std::string_view beginning) { std::erase(_options.ExpectedErrors, beginning); }
-  // For a game that has been given something broken.
+  // For tests that give the game broken data.
   void ExpectAnyError() { ExpectError(""); }
 
  private:
@@ -121,7 +122,7 @@ class Robot {
   platform::Game _game;
   Options _options;
   std::vector<platform::LogEntry> _errors;
-  std::deque<std::string> _latestRemarks;  // what else was logged, for whoever has to understand an error
+  std::deque<std::string> _latestRemarks;  // lines that aren't errors, but help to understand one
   std::deque<std::string> _latestTaps;
   platform::LogListener _listener;
   std::optional<platform::SeededGuids> _guids;

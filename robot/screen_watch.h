@@ -1,5 +1,5 @@
-// Looks on while somebody plays, and tells of what lies over something that should be seen, and of words that can't be
-// read: overlaps.h and legibility.h.
+// Watches the game while it is played, and reports things that are covered (overlaps.h) and texts that can't be read
+// (legibility.h).
 #pragma once
 
 #include <functional>
@@ -12,15 +12,15 @@
 
 namespace robot {
 
-// What flies past hides things only for a moment, and what grows begins small. This tells once of each fault that has
-// come to rest.
+// Reports each fault once, and only when it stands still, because things that fly past hide others for a moment, and
+// things that grow are small at first.
 class ScreenWatch {
  public:
   using Report = std::function<void(const std::vector<std::string>& faults)>;
 
   explicit ScreenWatch(Report report) : _report(std::move(report)) {}
 
-  // After each frame. It looks at some of them.
+  // To be called after each frame. Only some frames are checked.
   void Look();
 
  private:
@@ -33,7 +33,7 @@ class ScreenWatch {
 
   Report _report;
   int _frames = 0;
-  std::map<std::string, Sighting> _before, _sightings;  // in the last look, and in this one
+  std::map<std::string, Sighting> _before, _sightings;  // of the last check and of this one
   std::set<std::string> _told;
 };
 

@@ -13,7 +13,7 @@ namespace robot {
 
 namespace {
 
-// None unless the text is nothing but numbers.
+// Empty if the text contains anything but numbers.
 std::vector<float> NumbersIn(const std::string& text) {
   std::vector<float> numbers;
   std::istringstream stream(text);

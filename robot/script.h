@@ -1,4 +1,4 @@
-// The robot's commands as text, one a line. Empty lines and those that begin with # are skipped.
+// Runs the robot's commands from a text with one command a line. Empty lines and those that begin with # are skipped.
 #pragma once
 
 #include <iosfwd>

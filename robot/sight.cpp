@@ -29,7 +29,7 @@ struct VisibleText {
 std::vector<VisibleText> TextsOnScreen() {
   std::vector<VisibleText> texts;
   for (const ShownGraphic& shown : VisibleGraphics()) {
-    // Nobody can read through the blur.
+    // Texts under the blur can't be read.
     if (Is<Backdrop>(*shown.Graphic)) texts.clear();
     const Ptr<Label> label = As<Label>(*shown.Graphic);
     if (!label) continue;
@@ -51,7 +51,7 @@ bool SaysAmongOthers(std::string_view text, std::string_view words) {
   return false;
 }
 
-// A tap on that node, nearest to the middle first, which reaches a handler that is wanted.
+// Finds the point of the node, nearest to its middle, at which a tap reaches a wanted handler.
 std::optional<Tappable> Reach(const TapMap& taps, const Node& node, FunctionRef<bool(const Node& handler)> isWanted) {
   const Rect area = node.WorldRect().Intersection(Node::World().WorldRect());
   if (area.IsEmpty()) return std::nullopt;
@@ -70,18 +70,18 @@ std::optional<Tappable> ReachItself(const TapMap& taps, const Node& node) {
   return Reach(taps, node, [&node](const Node& handler) { return &handler == &node; });
 }
 
-// A card is tapped beside the links on it.
+// A card is tapped beside the links in its text.
 std::optional<Tappable> Reach(const TapMap& taps, const Node& node) {
   if (auto itself = ReachItself(taps, node)) return itself;
   return Reach(taps, node, [&node](const Node& handler) { return node.IsWithin(handler) || handler.IsWithin(node); });
 }
 
-// Nodes have names of one word, which begins with a small letter.
+// Whether the words can only be a text: names of nodes are one word that begins with a small letter.
 bool IsText(std::string_view name) {
   return std::isupper(static_cast<unsigned char>(name.front())) != 0 || name.find(' ') != name.npos;
 }
 
-// One of many bears its kind's name, and then which it is.
+// Whether the node has this name. One of several equal nodes has a suffix that says which one it is.
 bool IsNamed(const Node& node, std::string_view name) {
   const std::string_view its = node.Name();
   return its == name || its.substr(0, its.find("(Clone)")) == name || its.substr(0, its.find(": ")) == name;
@@ -126,7 +126,7 @@ std::vector<Tappable> Tappables() {
 bool CanTapAnythingBut(FunctionRef<bool(const Node&)> isLeftOut) {
   const auto handlers = Node::World().GetAllInChildren<IPointerHandler>();
   const TapMap taps;
-  // What came last is most likely on top.
+  // Searches from the end, because the newest handler is most likely on top.
   return std::any_of(handlers.rbegin(), handlers.rend(), [&](Ptr<IPointerHandler> handler) {
     const Node& node = As<Component>(handler)->GetNode();
     return !isLeftOut(node) && ReachItself(taps, node);
@@ -134,7 +134,7 @@ bool CanTapAnythingBut(FunctionRef<bool(const Node&)> isLeftOut) {
 }
 
 std::optional<Tappable> FindTappable(std::string_view words) {
-  std::vector<const Node*> candidates;  // the best last
+  std::vector<const Node*> candidates;  // the best one is last
   const std::vector<VisibleText> texts = TextsOnScreen();
   for (const VisibleText& text : texts) {
     if (IsText(words) && SaysAmongOthers(text.Words, words)) candidates.push_back(&text.Node);
@@ -185,7 +185,7 @@ Ptr<const Node> FindShown(const Scene& scene, std::string_view name) {
 }
 
 std::string DescribeScreen() {
-  // Roughly, so that a picture that breathes a little is still the same screen.
+  // Rounds places, so that the screen counts as unchanged while a picture moves a little.
   const auto place = [](Vector2 point) {
     return fmt::format("({} {})", std::lround(point.X / 10) * 10, std::lround(point.Y / 10) * 10);
   };

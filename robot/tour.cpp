@@ -22,7 +22,7 @@ using namespace platform;
 
 namespace {
 
-// The loading screen and the toasts lie over whatever is opened after them.
+// Leaves out the loading screen and the toasts, because they lie over scenes that are opened after them.
 const Scene& NewestScreen() {
   const auto& loaded = TheScenes().Loaded();
   return **std::find_if(loaded.rbegin(), loaded.rend(), [](const auto& scene) {
@@ -40,7 +40,7 @@ void Tour::Play() {
   Look(NewestScreen(), 0);
   _player.Spins(1);
   Meet("Tutorial");
-  _player.Runs(2);  // it takes two
+  _player.Runs(2);  // the tutorial takes two runs
   _player.Spins(3);
   Meet("TopBar");
   _player.BeforeTap = [this](const Scene& scene) {
@@ -71,7 +71,7 @@ void Tour::Do(const std::string& line) {
   if (begins("meet ")) return Meet(rest);
   if (begins("look")) {
     _robot.Wait(0.5f);
-    // Also a second time, since a lesson may have covered it.
+    // Looks again if the scene has a picture already, because a lesson of the tutorial may have covered the first one.
     return rest.empty() ? Look(NewestScreen()) : Picture(rest.substr(1));
   }
   std::istringstream command(line);
@@ -118,7 +118,7 @@ void Tour::ThrowIfAnyIsIllegible() const {
 void Tour::ThrowIfAnyIsMissing() const {
   std::string missing;
   for (const std::string& path : TheAssets().List("scenes")) {
-    // The one is no screen, and the others are no part of the game.
+    // These have no pictures: the global scene is no screen, and the showcase's scenes are no part of the game.
     if (path == "scenes/global.yaml" || path.starts_with("scenes/showcase/")) continue;
     const std::string name = SceneFile::NameOf(path);
     if (!_seen.contains(name)) missing += "\n  " + name;

@@ -1,5 +1,5 @@
-// Takes a picture of each scene that the robot comes by, named "70-Picker.png", writes down what it reads there, and
-// knows which it hasn't.
+// Plays through the game and takes a picture of each scene, with a name such as "70-Picker.png". Also records the texts
+// on each picture, and which scenes have none.
 #pragma once
 
 #include <map>

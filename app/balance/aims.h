@@ -11,13 +11,13 @@ struct Range {
   double Highest;
 };
 
-constexpr std::size_t Stages = 10;  // that clear a world
+constexpr std::size_t Stages = 10;  // stages that clear a world
 
 struct Aims {
-  // Runs won. Tolls that are found with a few thousand runs are good to three points.
+  // The percentage of runs that are won. A few thousand runs find tolls that meet it within three points.
   Range GreedyWins;
   Range AheadWins;
-  // What tolls are tuned to: of 100 greedy players who come to each stage, those who are lost there.
+  // The tolls are tuned to this: of 100 greedy players who reach a stage, so many lose their run in it.
   std::array<double, Stages> GreedyLosses;
 };
 
@@ -26,7 +26,8 @@ constexpr Aims FirstWorlds = {
 constexpr Aims LaterWorlds = {
     .GreedyWins = {20, 25}, .AheadWins = {50, 65}, .GreedyLosses = {1.5, 2, 4, 7, 11, 15, 18, 21, 25, 28}};
 
-// Danger rises from stage to stage. It may fall by so many points, as the satchel leaps ahead with a wider board.
+// The share of runs that are lost must rise from stage to stage. It may fall by at most so many points, because a wider
+// board brings many symbols at once.
 constexpr double MostReliefInAStage = 3;
 
 }  // namespace app

@@ -43,7 +43,8 @@ std::vector<engine::RunRecord> Laboratory::Play(const World& world, const engine
   std::mutex guard;
   const auto takeTurns = [&] {
     try {
-      // An engine stays on its thread, and has its own content: some of that is worked out when it is first read.
+      // Each thread has its own engine and its own content, because some of the content is computed when it is first
+      // read.
       engine::TrialEngine engine(ContentFolder::Read(_settings.Content).Data);
       for (std::size_t i = next++; i < results.size(); i = next++) {
         results[i] = PlaySingleRun(engine, setUp, firstSeed + static_cast<std::uint32_t>(i));

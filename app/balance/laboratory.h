@@ -15,20 +15,20 @@ class Laboratory {
   struct Settings {
     std::string Content = platform::SourcePath("content");
     int Threads = static_cast<int>(std::thread::hardware_concurrency());
-    std::string World;  // only this one, if any
+    std::string World;  // plays only this world, if it is set
   };
   struct World {
-    std::string Name;  // "the_mere"
+    std::string Name;  // for example "the_mere"
     std::string File;
-    engine::HeroType Hero;  // the first who may go there
-    int Index;              // of the worlds of that hero
+    engine::HeroType Hero;  // the first hero who may play this world
+    int Index;              // the world's place among those of that hero
   };
 
   explicit Laboratory(Settings settings) : _settings(std::move(settings)) {}
 
-  // Without those of the tutorial and of tournaments. Throws if there is none.
+  // Leaves out the worlds of the tutorial and of tournaments. Throws if no world is left.
   std::vector<World> Worlds() const;
-  // Reads content anew. The results are in the order of their seeds, whoever was fastest.
+  // Reads the content again each time. The results are in the order of their seeds.
   std::vector<engine::RunRecord> Play(const World& world, const engine::Habits& habits, int runs,
                                       std::uint32_t firstSeed = 1) const;
 

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double HighestLeap = 3.5;  // to the next toll, since a greater one looks like a wall
+constexpr double HighestLeap = 3.5;  // from one toll to the next; a greater one would look like a wall
 constexpr std::string_view Cost = "\"Cost\": ";
 
 using Tolls = std::vector<double>;
@@ -34,7 +34,7 @@ std::int64_t ToThreeDigits(double coins) {
   return static_cast<std::int64_t>(std::round(coins / step) * step);
 }
 
-// The rest of the file stays as it is.
+// Replaces the tolls in the file, and leaves the rest of it as it is.
 void WriteTolls(const std::string& file, const Tolls& tolls) {
   std::string text = platform::ReadFile(file);
   std::size_t at = 0;
@@ -45,8 +45,9 @@ void WriteTolls(const std::string& file, const Tolls& tolls) {
   std::ofstream(file) << text;
 }
 
-// The dynamic difficulty compares a player's income with the tolls two stages ahead, so those must go on rising, too.
-// Whoever goes on has some stages more, and nobody pays the last one, which repeats for ever.
+// Tolls go on rising after the stage that clears the world, because the dynamic difficulty compares a player's income
+// with the tolls two stages ahead, and because players may go on for some stages. The last toll can't be paid, because
+// the last stage repeats for ever.
 void SetTollsBeyondTheEnd(Tolls& tolls) {
   constexpr double unpayable = 2'000'000'000;
   for (std::size_t i = Stages; i < tolls.size(); ++i) {
@@ -56,8 +57,8 @@ void SetTollsBeyondTheEnd(Tolls& tolls) {
   tolls.back() = unpayable;
 }
 
-// By how much too many are lost in a stage, as a change of their odds. Where few are, that may be chance, and counts
-// less.
+// How much the odds of losing in this stage lie above the aim, as a logarithm. It is smaller where only few runs were
+// lost, because that may be chance.
 double Excess(const std::vector<RunRecord>& runs, std::size_t stage, double aim) {
   constexpr double caution = 10;
   const Share lost = LostIn(runs, static_cast<int>(stage));
@@ -70,10 +71,10 @@ void Tune(const Laboratory& lab, const Laboratory::World& world) {
   const Aims& aims = world.Index == 0 ? FirstWorlds : LaterWorlds;
   Tolls tolls = ReadTolls(world.File);
   for (int round = 1; round <= rounds; ++round) {
-    // Those who look ahead take long, and win more with the same tolls.
+    // Only greedy players are simulated, because those who plan ahead take much longer.
     const auto played = lab.Play(world, {.Kind = PlayerKind::Greedy}, runs, static_cast<std::uint32_t>(runs * round));
     for (std::size_t stage = 0; stage < Stages; ++stage) {
-      // Smaller steps towards the end, so that chance has little say.
+      // The steps get smaller from round to round, so that chance changes less at the end.
       const double step = -Excess(played, stage, aims.GreedyLosses[stage]) / std::max(3, round);
       tolls[stage] *= std::exp(std::clamp(step, -0.5, 0.35));
       if (stage > 0) tolls[stage] = std::clamp(tolls[stage], 1.1 * tolls[stage - 1], HighestLeap * tolls[stage - 1]);

@@ -4,8 +4,8 @@
 
 namespace app {
 
-// Plays each world with other tolls again and again, until as many players are lost in each stage as is aimed at, and
-// leaves these tolls in the world's file.
+// Finds the tolls with which as many players lose in each stage as we aim at, by playing each world again and again,
+// and writes them to the world's file.
 void TuneTolls(const Laboratory& lab);
 
 }  // namespace app

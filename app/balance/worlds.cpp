@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-constexpr double Doubt = 2;  // so many standard errors may be chance
+constexpr double Doubt = 2;  // a difference of fewer standard errors may be chance
 
 class Table {
  public:
@@ -34,7 +34,7 @@ class Table {
     std::cout << std::endl;
   }
 
-  // By the percentage of fair deals that pay the stage.
+  // Groups last spins by how many percent of all fair deals would have paid the stage.
   void PrintLastSpins(const char* player, const std::vector<RunRecord::LastSpin>& spins) {
     constexpr double kinds[] = {0, 0.1, 0.4, 0.7, 0.9, 1};
     for (std::size_t i = 1; i < std::size(kinds); ++i) {
@@ -100,7 +100,7 @@ bool MeasureWorlds(const Laboratory& lab, bool isQuick) {
     const char* Name;
     PlayerKind Kind;
     int Runs;
-    Range Aims::* Wins;  // none for some
+    Range Aims::* Wins;  // not set if there is no aim
   };
   constexpr Player players[] = {{"random", PlayerKind::Random, 400, nullptr},
                                 {"greedy", PlayerKind::Greedy, 2400, &Aims::GreedyWins},

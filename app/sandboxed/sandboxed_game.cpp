@@ -27,7 +27,7 @@ using namespace sandbox;
 
 namespace {
 
-// There is none offline, nor once the game is ending: what is in flight then is cancelled.
+// Requests fail while the device is offline. Those that are under way when the game ends are cancelled.
 class Network final : public IWebClient, public IDisposable {
  public:
   explicit Network(const Launch& launch) {
@@ -65,7 +65,7 @@ class Surroundings {
     BindLiveOps(global, launch);
     global.Register<IWebClient, Network>();
     if (settings.PrdUrl.empty()) StandIn(global, settings);
-    // Whoever can write this file can write the save beside it.
+    // The file needs no protection of its own, because anybody who can write it can also write the save beside it.
     if (settings.ConsoleAccessDigest.empty())
       std::ifstream(FileIn(launch.Home, "console_digest")) >> settings.ConsoleAccessDigest;
   }
@@ -73,7 +73,7 @@ class Surroundings {
  private:
   void BindServices(Scope& global, const Launch& launch) {
     global.RegisterInstance(_journal);
-    // Errors are reported until the very end, when the scope has gone.
+    // These outlive the scope, so that errors are reported until the very end.
     global.RegisterInstance<ICrashReporting>(_crashReporting);
     global.RegisterInstance<IGeneralAnalytics>(_generalAnalytics);
     global.RegisterAs<SimulatedAttribution, IAttribution>();
@@ -117,7 +117,7 @@ class Surroundings {
     settings.ReportAddress = _server.ReportsUrl();
     settings.ContentBundlesUrl = _server.ContentUrl();
     settings.ConfigurationAddress = _server.Url();
-    // The robot turns the clock, and the server's goes with it.
+    // The stand-in server follows the game's clock, because the robot changes it.
     const auto keepTime = [this] { _server.SetTime(Application::Loop().UtcNow()); };
     keepTime();
     global.RegisterValue(Application::Loop().EveryFrame(FramePhase::Input, keepTime), Only::WithId("ServerClock"));

@@ -1,5 +1,5 @@
-// The game among stand-ins for all that lies outside: the stand-in server, unless the settings name a real one, and
-// simulated services, which write journal.jsonl into the home. All of them can be had from the global scope.
+// The game with stand-ins for everything outside: the stand-in server, unless the settings name a real one, and
+// simulated services, which write journal.jsonl into the home. The global scope has all of them.
 #pragma once
 
 #include "platform/host/host.h"
@@ -7,10 +7,11 @@
 namespace app {
 
 enum class Tutorial : bool { LeftOut, Played };
-// Those of assets/sandbox/messages. Left out, live operations send only what they are told to.
+// Whether live operations send the messages of assets/sandbox/messages. If they are left out, only messages that a test
+// or the tour asks for are sent.
 enum class SampleMessages : bool { LeftOut, Sent };
 
-// The server and the journal outlast the game's restarts.
+// The server and the journal stay when the game restarts.
 platform::Game SandboxedGame(Tutorial tutorial = Tutorial::Played, SampleMessages samples = SampleMessages::LeftOut);
 
 }  // namespace app

@@ -30,7 +30,7 @@ struct Stage {
 };
 struct Waits {
   std::map<Stage, std::vector<double>> OfSpins;
-  // Between two spins of a stage, and between two stages.
+  // Seconds between two spins of a stage, and between two stages.
   std::vector<double> InAStage, AfterAStage;
   std::vector<double> TapsAfterAStage;
 };
@@ -66,7 +66,7 @@ Waits PlayTwoWorlds() {
     const Stage stage{shown.WorldIndex().value_or(0) + 1, run.GameSessionData.StagesCompleted + 1};
     if (run.StageData.RemainingStageSpins == 1) run.StageData.Balance = shown.StageCost().Data().Value();
 
-    player.Tap("spin");  // which waits for the button to stand still
+    player.Tap("spin");  // this waits until the button stands still
     const double tapped = Now();
     while (!hasEnded() && Now() < tapped + LongestSpin) player.Wait(0.02f);
     const double ended = Now();
@@ -84,7 +84,7 @@ Waits PlayTwoWorlds() {
   return waits;
 }
 
-// The median and the greatest.
+// Reports the median and the greatest figure.
 void Report(benchmark::State& state, const std::string& name, std::vector<double>& figures) {
   std::ranges::sort(figures);
   state.counters[name] = figures[figures.size() / 2];

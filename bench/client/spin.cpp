@@ -1,4 +1,5 @@
-// Whole frames of the real game, logic and drawing, while spins go on. The frame of the tap holds the engine's spin.
+// Measures whole frames of the real game, logic and drawing, while it spins. The engine computes the spin in the frame
+// of the tap.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -24,7 +25,7 @@ namespace {
 
 using namespace platform;
 
-// In place of the run's own symbols, in a stage that never ends.
+// Replaces the run's symbols, and makes its stage endless.
 void SetABusyBoard(engine::SimpleVector2Int size) {
   constexpr std::array Names{"Lily",   "Owl",         "Reed",       "Duck",  "Lantern", "Frog",
                              "Quill",  "Tally Stick", "Berry",      "Heron", "Pearl",   "Candle",
@@ -50,7 +51,7 @@ void SetABusyBoard(engine::SimpleVector2Int size) {
 
 enum class Counted { Spins, Everything };
 
-// Draws every frame, and keeps the times of those that count.
+// Draws every frame, but keeps only the times of those that count.
 class FrameTimes {
  public:
   FrameTimes(float density, Counted counted) : _density(density), _counted(counted) {}
@@ -60,7 +61,7 @@ class FrameTimes {
  private:
   using Watch = std::chrono::steady_clock;
 
-  // Ahead of the frame's input, and after whatever the robot has done between the frames.
+  // The returned time is taken before the frame handles input, and after the robot's own work between frames.
   static Task<Watch::time_point> NextBeginning() {
     co_await Application::Loop().Yield(FramePhase::Input);
     co_return Watch::now();
@@ -92,8 +93,8 @@ void Report(benchmark::State& state, std::vector<double> times) {
   state.counters["late"] = static_cast<double>(std::ranges::count_if(times, [](double time) { return time > 33; }));
 }
 
-// A board of so many columns and rows on which much happens. The first spin is left out, since it draws most pictures
-// for the first time.
+// Measures spins on a board of so many columns and rows on which much happens. The first spin isn't measured, because
+// it draws most pictures for the first time.
 void BusySpinFrames(benchmark::State& state) {
   const std::filesystem::path home =
       std::filesystem::temp_directory_path() / ("quillmere_bench_" + std::to_string(getpid()));
@@ -121,7 +122,7 @@ BENCHMARK(BusySpinFrames)
     ->Iterations(8)
     ->Unit(benchmark::kMillisecond);
 
-// New runs up to their second stage, with all that they show for the first time: the symbols, a win, each page.
+// Measures new runs up to their second stage, when symbols, a win and each page are shown for the first time.
 void FirstSpinsFrames(benchmark::State& state) {
   std::vector<double> times;
   std::uint32_t seed = 0;
@@ -131,7 +132,7 @@ void FirstSpinsFrames(benchmark::State& state) {
     play.Spins(0);
     {
       FrameTimes frames(DensityAt(state.range(0)), Counted::Everything);
-      player.Wait(0.1f);  // for the scenery, which the game draws behind its loading screen
+      player.Wait(0.1f);  // for the background, which the game draws behind its loading screen
       frames.Milliseconds.clear();
       play.Spins(8);
       times.insert(times.end(), frames.Milliseconds.begin(), frames.Milliseconds.end());

@@ -29,7 +29,8 @@ platform::Ref<Game> LateRun() {
   return run;
 }
 
-// Each round makes a copy and frees the one before. Several threads copy the same run, as the seed search does.
+// Each round copies the run and frees the last copy. Several threads copy the same run, as in the engine's search for a
+// seed.
 void CloneForSimulation(benchmark::State& state) {
   static const platform::Ref<Game> run = LateRun();
   platform::Ref<Game> clone;

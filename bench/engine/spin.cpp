@@ -1,5 +1,6 @@
-// Candidate spins on the game's own content: a board of 5 by 4, twenty symbols and six relics. The checksums show a
-// faster wrong answer; they change when content or the rules do, and never with the number of threads.
+// Measures candidate spins with the game's own content: a board of 5 by 4, twenty symbols and six relics. The checksums
+// reveal an optimisation that changes results. They change with the content or the rules, but never with the number of
+// threads.
 #include <benchmark/benchmark.h>
 #include <tbb/task_arena.h>
 
@@ -41,13 +42,13 @@ struct Deck {
   SimpleVector2Int Board = {5, 4};
 };
 
-// What a player has gathered half-way through a run: some of the first symbols, and a few that go together.
+// What a player owns half-way through a run: some of the first symbols, and a few that go together.
 constexpr Deck Typical{{"Pebble", "Pebble",      "Reed",        "Reed",      "Penny",       "Berry",   "Snail",
                         "Duck",   "Minnow",      "Minnow",      "Frog",      "Heron",       "Lantern", "Candle",
                         "Quill",  "Tally Stick", "Knucklebone", "Glow Worm", "Stilt House", "Scroll"},
                        {"Tinderbox", "Creel", "Pennant", "Eel Pie", "Almanac", "Feed Bag"}};
 
-// Everything acts, and in nearly every spin symbols merge or are eaten.
+// Every symbol acts, and in nearly every spin symbols merge or are eaten.
 constexpr Deck Busy{{"Minnow",     "Minnow",      "Minnow",    "Inkblot", "Inkblot", "Quicksilver",  // merge
                      "Signpost",   "Lodestone",                                                      // spin
                      "Otter",      "Duck",        "Berry",     "Magpie",                             // collect
@@ -57,10 +58,10 @@ constexpr Deck Busy{{"Minnow",     "Minnow",      "Minnow",    "Inkblot", "Inkbl
                      "Swan",       "Crayfish",    "Bookbinder"},  // listen
                     {"Dice Cup", "Weathervane", "Compost Heap", "Feed Bag", "Tinderbox", "Black Ledger"}};
 
-// The largest board, as full as a run ends.
+// The largest board, with as many symbols as at the end of a run.
 constexpr Deck Last{Busy.Symbols, Busy.Relics, 2, {6, 6}};
 
-// A failure is cheaper than a spin, and must not pass for one.
+// Notes any logged error, because a failed spin is faster than a real one and must not be measured as one.
 struct Complaints final : IDebug {
   std::atomic<bool> Any = false;
 
@@ -87,7 +88,7 @@ struct MidRun {
     for (const auto& [id, relic] : content.Relics()) Player.RelicData.Relics.Set(id, {.TypeId = id});
     SlidingWindowAverage& income = Game.DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow;
     while (!income.HasEnoughSamples()) income.AddValue(10);
-    // Like any run that has had a spin, it knows its symbols' components.
+    // Generates one board first, because a run that has had a spin knows its symbols' components already.
     Services.GetInstance<BaseBoardGenerator>().GenerateBoard(Context, 1);
   }
 
@@ -118,8 +119,8 @@ MidRun& RunWith() {
   return run;
 }
 
-// Runs `outcomeOf` round and round over the same seeds. Each has to come to the same every time. Allocations are
-// counted for one outcome, without those of the workers that help with it.
+// Calls `outcomeOf` again and again with the same seeds, and checks that each seed always has the same outcome.
+// Allocations are counted for one outcome, without those of the worker threads that help with it.
 template <class Outcome>
 void Measure(benchmark::State& state, const MidRun& run, Outcome outcomeOf) {
   std::array<std::int64_t, 64> expected;
@@ -142,7 +143,7 @@ void Measure(benchmark::State& state, const MidRun& run, Outcome outcomeOf) {
   state.SetItemsProcessed(state.iterations());
 }
 
-// Copy the run and the player, generate the board, evaluate it.
+// One candidate: copies the run and the player, generates the board and evaluates it.
 template <const Deck& deck>
 void CandidateSpin(benchmark::State& state) {
   MidRun& run = RunWith<deck>();
@@ -153,7 +154,7 @@ void CandidateSpin(benchmark::State& state) {
 BENCHMARK(CandidateSpin<Typical>)->Threads(1)->Threads(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(CandidateSpin<Busy>)->Threads(1)->Threads(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
-// As many candidates as content asks for, which is a hundred, and the choice among them. The player waits for it: on
+// Evaluates as many candidates as content asks for, which is a hundred, and chooses one. The player waits for this: on
 // eight cores the slowest may take 10 ms.
 template <const Deck& deck>
 void SeedSearch(benchmark::State& state) {
@@ -176,8 +177,9 @@ BENCHMARK(SeedSearch<Typical>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime(
 BENCHMARK(SeedSearch<Busy>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(SeedSearch<Last>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
-// From the request to the text that a device would store: the snapshot for undoing it, the seed search, the spin with
-// its events, the next picker and the answer. Setting the run back for the next round is counted too.
+// The whole way from the request to the text that a device would store: the snapshot for undoing it, the search for a
+// seed, the spin with its events, the next picker and the answer. The time also includes setting the run back for the
+// next round.
 template <const Deck& deck>
 void SpinRequestWithSaving(benchmark::State& state) {
   static MidRun run(deck);
@@ -193,7 +195,7 @@ void SpinRequestWithSaving(benchmark::State& state) {
   store.SetPlayerState(player);
   run.Services.GetInstance<IRandomProvider>().SetSeed(1);
   run.Loop.RunUntil(api.Login({}));
-  run.Log.Any = false;  // this content has too few relics for the shop that the login stocks
+  run.Log.Any = false;  // this content has too few relics for the shop, which logs an error at login
   player = store.GetPlayerState();
   player->Progress.XpData.Level = 10;
   player->LastActiveGameId = game->RunId;

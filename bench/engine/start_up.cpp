@@ -1,4 +1,4 @@
-// All that the engine does before it takes its first request, with the game's own content.
+// Measures all that the engine does before its first request, with the game's own content.
 #include <benchmark/benchmark.h>
 
 #include "engine/config/loading/content_folder.h"
@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// A process starts once, and registers its types once: the figure is whole when this benchmark runs alone.
+// Run this benchmark alone to get the whole figure, because a process registers its types only once.
 void StartUp(benchmark::State& state) {
   for (auto _ : state) {
     RegisterTypes();

@@ -1,4 +1,5 @@
-// A frame of 600 nodes over the marsh: 100 tiles in a grid, each a column of a framed item, a seal and a caption.
+// Measures a frame with 600 nodes: 100 tiles in a grid over the marsh, each a column of a framed item, a seal and a
+// caption.
 #include <benchmark/benchmark.h>
 
 #include <array>
@@ -67,7 +68,7 @@ void FrameLogic(benchmark::State& state, Movement move) {
   CountAllocations(state, before);
 }
 
-// Logic and drawing, at a width in pixels.
+// Measures logic and drawing at a given width in pixels.
 void FrameDrawn(benchmark::State& state, Movement move) {
   CrowdedScreen screen;
   Renderer renderer;

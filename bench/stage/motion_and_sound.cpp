@@ -11,7 +11,7 @@
 namespace platform {
 namespace {
 
-// A hundred of them, each with three tracks; moving or at rest.
+// Measures a frame with a hundred animators of three tracks each, either moving or at rest.
 void FrameOfAnimators(benchmark::State& state) {
   Application application;
   const AnimatorState bobbing{
@@ -42,7 +42,7 @@ void SecondOfSixteenVoices(benchmark::State& state) {
   const auto mixer = Make<Mixer>();
   mixer->SetHasOutput(true);
   Voice voices[16];
-  // Each with a clip of its own, since of equal sounds only one is heard.
+  // Each voice has a clip of its own, because only one of several equal sounds is heard.
   for (Voice& voice : voices) {
     voice.Play(*mixer, Make<AudioClip>(SourcePath("assets/sounds/cues/coins_count.opus")),
                {.Pitch = 1.1f, .Loop = true});

@@ -1,4 +1,4 @@
-// A popup over the showcase: built, injected, awakened, laid out, and drawn with its blur at 540 x 960.
+// Measures a popup over the showcase: it is built, injected, awakened, laid out, and drawn with its blur at 540 x 960.
 #include <benchmark/benchmark.h>
 
 #include "client/showcase/showcase.h"
@@ -17,7 +17,7 @@ void SceneLoadedAndShown(benchmark::State& state) {
   const auto show = [&] {
     TheScenes().LoadNow("ShowcaseOffer");
     host.RunFrame(Frame);
-    host.RunFrame(std::chrono::seconds(1));  // until it has unrolled: at first it is transparent
+    host.RunFrame(std::chrono::seconds(1));  // until the popup has unrolled, because it is transparent at first
     if (state.range(0) != 0) renderer.Draw(Density);
   };
   const auto hide = [&] {
@@ -25,7 +25,7 @@ void SceneLoadedAndShown(benchmark::State& state) {
     host.RunFrame(Frame);
     renderer.Draw(Density);
   };
-  // The first showing also reads files and paints pictures.
+  // The first showing isn't measured, because it also reads files and paints pictures.
   show();
   state.counters["components"] = static_cast<double>(TheScenes().Find("ShowcaseOffer")->FindAll<Component>().size());
   for (auto _ : state) {

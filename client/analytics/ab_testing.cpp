@@ -26,7 +26,7 @@ platform::TypedParameters AbTestDefaults() {
           {ToString(StartingAnimationSpeed), 0.36}};
 }
 
-// By way of its text, as a server may send any value as one. Absent if that is no T.
+// Converts through text, because a server may send any value as text. Absent if the text isn't a T.
 template <class T>
 std::optional<T> SettingAs(const platform::TypedValue& value) {
   const std::string text = std::visit([](const auto& kind) { return fmt::to_string(kind); }, value);
@@ -43,13 +43,13 @@ std::optional<T> SettingAs(const platform::TypedValue& value) {
   }
 }
 
-// However it ends: the service then answers with what it has.
+// Waits until the call ends, even if it fails, because the service then answers with the values that it has.
 platform::Task<> AfterEndOf(platform::Task<> call) {
   platform::MainLoop& loop = platform::Application::Loop();
   try {
     co_await call;
   } catch (const std::exception&) {
-    // Nothing to mend, and common without a network.
+    // Failures are ignored, because they are common without a network, and the defaults are used then.
   }
   co_await loop.SwitchToLoop();
 }
@@ -89,7 +89,7 @@ T AbTestingController::GetValue(AbTestType key) const {
   try {
     if (const auto remote = _isInit ? SettingAs<T>(_remoteConfig->GetValue(name)) : std::nullopt) return *remote;
   } catch (const std::exception&) {
-    // The default serves.
+    // Keeps the default value.
   }
   for (const auto& [known, value] : AbTestDefaults()) {
     if (known == name) return SettingAs<T>(value).value_or(T());

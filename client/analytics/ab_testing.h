@@ -1,5 +1,5 @@
-// The one source of values that differ between groups of players. They are fetched once; until then, and whenever the
-// service fails, the answers are our own defaults.
+// Values that differ between groups of players. They are fetched from a service once. Until then, and if the service
+// fails, our own defaults are used.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ class IRemoteConfig;
 
 namespace client {
 
-// The names are the keys on the server.
+// The server uses these names as keys.
 enum class AbTestType : std::int32_t {
   IapPackageType,
   DailyQuestRefreshRateHours,
@@ -38,10 +38,10 @@ class AbTestingController final : public VxSingleton<AbTestingController> {
  public:
   void Inject(platform::IRemoteConfig& remoteConfig, platform::IGameAnalytics& gameAnalytics);
 
-  // Until the fetch has ended, well or badly.
+  // Ends when the fetch has ended, even if it failed.
   platform::Task<> AwaitReady() { return _readySource.Wait(); }
 
-  // A key without a default is reported and gives an empty value.
+  // If a key has no default, that is reported and the value is empty.
   std::string GetValueString(AbTestType key) const;
   std::int64_t GetValueLong(AbTestType key) const;
   bool GetValueBoolean(AbTestType key) const;

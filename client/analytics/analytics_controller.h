@@ -1,4 +1,4 @@
-// The last stage of every event: a hub that hands it at once to one adapter for each outside service.
+// The last step of each analytics event: gives it at once to the adapters of all outside services.
 #pragma once
 
 #include <string>
@@ -11,12 +11,13 @@
 
 namespace client {
 
-// An adapter. It gets events whether or not its service has started, and the user card from then on.
+// An adapter for one service. It gets all events, even before its service has started. The user card comes only after
+// that.
 class AnalyticsProvider : public platform::IInitializable, public platform::IDisposable {
  public:
-  // Starts the service, and calls SetInitialized when that is ready.
+  // Starts the service, and calls SetInitialized when the service is ready.
   virtual void Init() = 0;
-  // True when the event was handed on.
+  // Returns true if the event was passed on to the service.
   virtual platform::Task<bool> SendEvent(const IAnalyticsEventV2& analyticsEvent) = 0;
 
   void Initialize() override;
@@ -26,7 +27,7 @@ class AnalyticsProvider : public platform::IInitializable, public platform::IDis
   explicit AnalyticsProvider(const UserCardAnalyticContext& userCard) : UserCard(userCard) {}
 
   void SetInitialized() { _isInitialized.Set(true); }
-  // Passes on what the user card holds, and then each change.
+  // Passes on the values of the user card, and later each change.
   virtual void OnInitialized();
   virtual void SetAnalyticProperties(UserCardInfoType type, const std::string& data) = 0;
 
@@ -39,16 +40,17 @@ class AnalyticsProvider : public platform::IInitializable, public platform::IDis
 
 class AnalyticsController final : public platform::Mortal {
  public:
-  // Starts them in order; they must outlive it. What one of them throws reaches the caller.
+  // Starts the providers in their order. They must outlive the controller. If one throws, the exception reaches the
+  // caller.
   explicit AnalyticsController(std::vector<AnalyticsProvider*> providers);
 
-  // An adapter's failure is logged, and the others still get the event.
+  // If one adapter fails, that is logged, and the others still get the event.
   void SendEvent(const IAnalyticsEventV2& toSend);
 
-  // Makes it the application's hub. Events that have waited for one leave inside the call, in order.
+  // Makes this the application's controller. Events that have waited for one are sent during the call, in their order.
   void Publish();
   static platform::Task<> Ready();
-  // Absent before one is published, and once its owner has let go of it.
+  // Absent before Publish is called, and after the controller is destroyed.
   static platform::Ptr<AnalyticsController> Published();
 
  private:

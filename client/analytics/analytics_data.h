@@ -1,5 +1,5 @@
-// What events are told about who is playing: ids that last for this launch, and counters and flags that stay on the
-// device. Each change is written to the preferences at once; saving those is left to others.
+// What analytics events say about the player: ids that are valid until the game is closed, and counters and flags that
+// are stored on the device. Each change is written to the preferences at once, but other code saves these to disk.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@
 namespace client {
 
 struct AnalyticsSavedDataV2 : platform::Object {
-  std::int32_t SessionNumber = 0;  // launches, not the sessions that a pause or idleness ends
+  std::int32_t SessionNumber = 0;  // counts starts of the game, not the sessions of session.h
   std::int32_t GameNumber = 0;     // the hero's run number at the last start of a run
   bool SentFirstOpen = false;
   bool SentFirstPreloader = false;
@@ -32,19 +32,20 @@ class AnalyticsDataManagerV2 {
  public:
   AnalyticsDataManagerV2();
 
-  // Once for each launch.
+  // To be called once at each start of the game.
   void Init(std::string appOpenId);
   void OnNewGameStarted(std::int64_t runNumber);
   void OnEngineIdChanged(std::string engineId);
-  // Gives the id's hash. For a text that is no GUID that is 0, with an error, and the hash before it stays.
+  // Returns the id's hash. If the text isn't a GUID, logs an error, returns 0 and keeps the last hash.
   std::int64_t SetLastRequestId(std::string requestId);
 
-  // Sets the flag, and says whether it was clear: `if (data.IsFirstTime(&AnalyticsSavedDataV2::SentFirstSpin)) …`
+  // Sets the flag, and returns true if it wasn't set before: `if
+  // (data.IsFirstTime(&AnalyticsSavedDataV2::SentFirstSpin)) …`
   bool IsFirstTime(bool AnalyticsSavedDataV2::* sentFlag);
   const AnalyticsSavedDataV2& Saved() { return *_analyticsSavedDataV2.Value(); }
 
   const std::string& AppOpenId() const { return _appOpenId; }
-  // Empty until known.
+  // Empty until they are known.
   const std::string& ABTestId() const { return _abTestId; }
   const std::optional<std::string>& PlayerId() const { return _playerId; }
   std::int64_t PlayerIdAsLong() const { return _playerIdAsLong; }

@@ -1,5 +1,5 @@
-// What analytics is told that needs no knowledge of the player or the run, so any folder may tell it. The rest goes to
-// AnalyticsManager, which is one of these too. Nothing here throws.
+// Analytics events that need no knowledge of the player or the run, so that any folder can send them. AnalyticsManager
+// derives from this class and sends the others. Nothing here throws.
 #pragma once
 
 #include <cstdint>
@@ -20,14 +20,14 @@ class AnalyticsHandlers {
   explicit AnalyticsHandlers(engine::IAnalyticsEventProvider& analyticsEventProvider)
       : _analyticsEventProvider(analyticsEventProvider) {}
 
-  // Any event of the catalogue, without a run's context: `analytics.Send(BuyCoinsAnalyticsEvent{…})`.
+  // Sends any event of the catalogue, without the context of a run: `analytics.Send(BuyCoinsAnalyticsEvent{…})`.
   template <class Event>
   void Send(Event event) {
     SafeSendAnalytics([&] { SendAnalytics(_analyticsEventProvider, std::move(event)); });
   }
 
   void OnAdSeen(const platform::AdImpression& adSeen, const std::string& adPlacement);
-  // Without details the placement goes unreported too.
+  // If `adSeenInfo` is absent, the placement isn't reported either.
   void OnAdFailed(const std::string& message, const std::string& placementKey,
                   platform::Ptr<const platform::AdImpression> adSeenInfo);
   void OnAdNotReady(const std::string& placementKey);
@@ -40,7 +40,7 @@ class AnalyticsHandlers {
   void OnClaimQuest(platform::Guid questId, std::int64_t rewardAmount, std::int32_t questsCompletedAmount,
                     std::int32_t streakNumber);
 
-  // Asking for leave to send reminders: first by our own popup, then by the device's.
+  // Events about the permission for reminders. The player is asked first by our own popup, then by the device's.
   void PlayerGetCustomPermissionPopup(CustomLocalNotificationTriggerType triggerType);
   void PlayerDeclineCustomPermissionPopup(CustomLocalNotificationTriggerType triggerType);
   void PlayerAcceptCustomPermissionPopup(CustomLocalNotificationTriggerType triggerType);

@@ -1,5 +1,6 @@
-// Where events enter. Sending returns at once and never throws; an event waits until there is a hub, and gets its
-// context only then. What still waits when the provider's scope closes is dropped.
+// The first step of each analytics event. Sending returns at once and never throws. Events wait until there is an
+// AnalyticsController, and get their context only then. Events that still wait when the provider's scope closes are
+// dropped.
 #pragma once
 
 #include "client/analytics/events/analytics_event.h"
@@ -10,7 +11,7 @@ namespace client {
 
 class InferredEventsManager;
 
-// Adds no context itself.
+// Adds no context to events.
 class AnalyticsEventProviderV2 : public engine::IAnalyticsEventProvider {
  public:
   struct EnrichedEvent {
@@ -18,7 +19,7 @@ class AnalyticsEventProviderV2 : public engine::IAnalyticsEventProvider {
     AnalyticsParameters Added;
   };
 
-  // Not by constructor, since milestones are sent through a provider in turn.
+  // Injected after construction, because InferredEventsManager sends its events through a provider itself.
   void Inject(InferredEventsManager& inferredEventsManager) { _inferredEventsManager = &inferredEventsManager; }
 
   virtual EnrichedEvent OverrideEvent(platform::Ref<const IAnalyticsEventV2> event) { return {std::move(event), {}}; }
@@ -30,12 +31,13 @@ class AnalyticsEventProviderV2 : public engine::IAnalyticsEventProvider {
   platform::Ptr<InferredEventsManager> _inferredEventsManager;
 };
 
-// What the engine is given, which keeps one provider for life.
+// The provider that the engine gets. The engine keeps it, so overrides replace only what is behind it.
 class EngineAnalyticsProvider final : public engine::IAnalyticsEventProvider {
  public:
   explicit EngineAnalyticsProvider(engine::IAnalyticsEventProvider& implementation) : _implementation(implementation) {}
 
-  // One at a time: a second is reported and refused. Both providers must outlive the hold.
+  // Only one override is possible at a time: a second one is reported and refused. Both providers must outlive the
+  // hold.
   platform::Hold OverrideProvider(engine::IAnalyticsEventProvider& provider);
 
  private:

@@ -58,7 +58,7 @@ void InferredEventsManager::OnEventSent(const IAnalyticsEventV2& eventToInfer,
             fmt::format("Stage{}Event", stage), [&] { return StageIn(eventEnrichments) == stage; }, StageEvent{stage});
       }
     } else if (const auto revive = EventAs<ReviveAnalyticsEvent>(eventToInfer)) {
-      // Despite its name, reports count the first revive that cost no gems.
+      // Despite its name, this event is sent for the first revive that cost no gems, because reports expect that.
       sendOnce("ReviveWithGemsEvent", [&] { return revive->GemCost == 0; }, ReviveWithGemsEvent());
     } else if (const auto levelUp = EventAs<PlayerLevelUpAnalyticsEvent>(eventToInfer)) {
       sendOnce("Hero1Level12Event", [&] { return levelUp->PlayerLevel == 12; }, Hero1Level12Event());

@@ -1,5 +1,5 @@
-// Milestones of a player's life that no code sends: they are inferred from the events that it does send. Each is sent
-// at most once on an installation, and counts as sent even if sending fails.
+// Sends events for milestones of the player, which it recognises from other events. Each is sent at most once per
+// installation. It counts as sent even if sending fails.
 #pragma once
 
 #include "client/analytics/events/analytics_event.h"
@@ -11,7 +11,7 @@ class InferredEventsManager {
   explicit InferredEventsManager(engine::IAnalyticsEventProvider& analyticsEventProvider)
       : _analyticsEventProvider(analyticsEventProvider) {}
 
-  // With the event as its sender made it, and the context that was added. A failure is reported.
+  // Takes the original event, and the context that was added to it. Failures are reported.
   void OnEventSent(const IAnalyticsEventV2& eventToInfer, const AnalyticsParameters& eventEnrichments);
 
  private:

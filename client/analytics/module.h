@@ -6,7 +6,7 @@ class Scope;
 
 namespace client {
 
-// The components of this folder, for files to name.
+// Registers the components of this folder, so that scene files can use them.
 void RegisterAnalytics();
 void InstallAnalytics(platform::Scope& global);
 

@@ -1,4 +1,4 @@
-// The analytics session: a stretch of play that a pause or ten idle minutes end.
+// The analytics session: a period of play. It ends with a pause of the game or after ten idle minutes.
 #pragma once
 
 #include <cstdint>
@@ -10,11 +10,11 @@ class IAnalyticsSessionManagerV2 {
   virtual ~IAnalyticsSessionManagerV2() = default;
 
   virtual std::int64_t SessionDurationInSeconds() = 0;
-  // Drawn when it is first asked for in a session.
+  // A random id. It is drawn when it is first needed in a session.
   virtual std::int64_t SessionId() = 0;
-  // Calendar days since the player was made; -1 until there is one.
+  // Calendar days since the player was created. -1 if there is no player yet.
   virtual std::int64_t Retention() const = 0;
-  // Before each request to spin.
+  // To be called before each spin is requested.
   virtual void AddSpin(bool isTournamentSpin) = 0;
 };
 

@@ -1,4 +1,4 @@
-// Who is playing and where they came from: a few values that every analytics service gets as user properties.
+// A few values about the player and the player's origin, which all analytics services get as user properties.
 #pragma once
 
 #include <cstdint>
@@ -36,7 +36,7 @@ class UserCardAnalyticContext final : public platform::IInitializable, public pl
   explicit UserCardAnalyticContext(platform::IAttribution& attribution) : _attribution(attribution) {}
 
   const Properties& UserCardProperties() const { return _userCardData; }
-  // An absent value changes nothing. Never throws.
+  // Absent values change nothing. Never throws.
   void AddToUserCard(UserCardInfoType type, std::optional<std::string> value);
 
   void Initialize() override;

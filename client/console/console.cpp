@@ -84,7 +84,7 @@ void Console::Close() {
 void Console::OnPasswordValueChanged(const std::string& text) {
   const bool isCorrect = Sha256Hex(text) == Get<ServiceSettings>().ConsoleAccessDigest;
   _passwordProtectedContainer->SetActive(isCorrect);
-  // Behind the code as well, since signing in again pays the first sign-in's gift again.
+  // Signing out also needs the access code, because the next sign-in would give the gift for the first one again.
   _logOutButton = isCorrect
                       ? DebugConfigController::instance()->AddButton("FB Logout", [this] { LogOutFromFacebook(); })
                       : Subscription();
@@ -97,7 +97,7 @@ void Console::ConnectClock() {
   OnClick(*_resetOffset, [this] { _offset.Set({}); });
   _offset.Subscribe([this](TimeSpan offset) { _offsetText->SetText("Offset: " + offset.ToString()); })
       .AddTo(UntilDestroyed());
-  // A burst of taps is one request.
+  // Several quick taps lead to only one request.
   Throttle(_offset.Skip(1), std::chrono::seconds(1))
       .Subscribe([this](TimeSpan offset) { Get<TimeTravel>().SetLocalAndRemoteServerOffset(offset).Forget(); })
       .AddTo(UntilDestroyed());
@@ -129,7 +129,7 @@ void Console::ConnectInterstitialTimer() {
       .AddTo(UntilDestroyed());
 }
 
-// The content that is loaded stays until the next start.
+// A new override takes effect at the next start, because the content that is loaded stays until then.
 void Console::ConnectAbTestOverride() {
   _abTestOverrideInput->SetText(DebugConfigController::instance()->AbTestOverride());
   _abTestOverrideInput->ValueChanged

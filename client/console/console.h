@@ -1,6 +1,6 @@
-// The testers' console: the clocks, currency, recording, and pages that change who the device plays as. Every build has
-// it and any player can find debug mode, so all that it shows or changes lies behind the access code, whose digest is a
-// setting. Without that setting nothing unlocks it.
+// The testers' console: clocks, currency, recording, and pages that change which player the device logs in as. Every
+// build contains it, and any player can find debug mode. So the console shows nothing until the access code is typed.
+// Its digest is a setting, and without that setting nothing unlocks the console.
 #pragma once
 
 #include <cstdint>
@@ -25,10 +25,10 @@ namespace client {
 
 class DevConsoleLoadUserController;
 
-// What the console says of the next advert between stages.
+// The console's line about the next advert between stages.
 std::string DescribeInterstitialCountdown(bool areRemoved, std::optional<std::int32_t> seconds);
 
-// Hiding it ends nothing: the code stays typed, and a change of the clock is still sent.
+// When the console is hidden, the access code stays typed, and a changed clock is still sent to the server.
 class DevConsoleController final : public platform::Component {
  public:
   void Close();
@@ -51,7 +51,7 @@ class DevConsoleController final : public platform::Component {
   platform::Weak<platform::InputField> _password;
   platform::Weak<platform::Node> _passwordProtectedContainer;
   platform::Weak<platform::Button> _closeButton;
-  platform::OrderedMap<std::int32_t, platform::Weak<platform::Button>> _clockButtons;  // by the minutes that they add
+  platform::OrderedMap<std::int32_t, platform::Weak<platform::Button>> _clockButtons;  // by the minutes that each adds
   platform::Weak<platform::Button> _resetOffset;
   platform::Weak<platform::Label> _offsetText;
   platform::Weak<platform::Button> _addHardCurrencyButton;
@@ -64,12 +64,12 @@ class DevConsoleController final : public platform::Component {
   platform::Weak<platform::Button> _closeLoadUser;
   platform::Weak<DevConsoleLoadUserController> _devConsoleLoadUserController;
 
-  platform::ReactiveProperty<platform::TimeSpan> _offset;  // as asked for, which the server may have refused
+  platform::ReactiveProperty<platform::TimeSpan> _offset;  // as requested; the server may have refused it
   platform::Subscription _logOutButton;
   std::optional<platform::Hold> _forcedRecording;
 };
 
-// Adds the debug button that opens the console. That is only made then, so that it costs a player nothing.
+// Adds the debug button that opens the console. The console is created only then, so that it costs players nothing.
 class DevConsoleInstaller final : public platform::Component {
  private:
   void Start() override;

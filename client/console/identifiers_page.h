@@ -1,5 +1,5 @@
-// Every id that the player and the build are known by, to copy or to share. Some of them are all that it takes to fetch
-// the player's save, so the log only says what was copied.
+// Shows all ids of the player and the build, to copy or share. The log says only which of them was copied, because some
+// are enough to download the player's save.
 #pragma once
 
 #include <string>
@@ -29,7 +29,7 @@ class DevConsolePlayerDataController final : public platform::Component {
  private:
   void Awake() override;
   void OnEnable() override;
-  // Titles and values.
+  // Pairs of a title and a value.
   std::vector<std::pair<std::string, std::string>> GetData() const;
   std::string GetAsText() const;
   void Copy(const std::string& title, const std::string& text) const;

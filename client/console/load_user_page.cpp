@@ -39,7 +39,8 @@ void LoadUserPage::Awake() {
 void LoadUserPage::OnLoadClicked(SavedUserReportsRawReport& report) const {
   report.ScrambleUserId();
   if (!report.ParsedData || !TryReplaceLocalSave(*report.ParsedData)) return;
-  // The tester's own account may have a later save, which would take over again.
+  // Logs in with new ids. Otherwise the tester's own account could have a later save, which would replace the loaded
+  // one.
   _overrideIds->GenerateRandomID();
   _overrideIds->SetOverrideLoginIds(true);
   TheApplicationEvents().WantsToRestart = true;

@@ -1,4 +1,4 @@
-// Lists the saved reports. Each can take the place of the device's save, or be offered as if it were the server's.
+// Lists the saved reports. A tester can load each of them as the device's save, or as if it came from the server.
 #pragma once
 
 #include <vector>

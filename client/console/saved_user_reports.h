@@ -1,4 +1,4 @@
-// Players' saves that testers can load, as they came with a bug report: data/saved_user_reports.yaml.
+// Players' saves that came with bug reports, for testers to load: data/saved_user_reports.yaml.
 #pragma once
 
 #include <string>
@@ -14,11 +14,11 @@ struct UserReportExtraData;
 
 struct SavedUserReportsRawReport {
   std::string Title;
-  std::string Data;  // for LoadUserReport
-  // Once it has been decoded; absent if it holds none.
+  std::string Data;  // the text that LoadUserReport reads
+  // Absent until Data has been decoded, or if it contains no report.
   platform::Ref<UserReportExtraData> ParsedData = {};
 
-  // Decodes the report and stores it anew as text, but only the first time.
+  // Decodes the report and stores it as text again. Does this only once.
   void ScrambleUserId();
 
   static void Describe(platform::Description<SavedUserReportsRawReport>& type);
@@ -30,8 +30,8 @@ struct SavedUserReports final : platform::Object {
   static void Describe(platform::Description<SavedUserReports>& type);
 };
 
-// Puts the report's records in place of all that the device has stored of its player; the game must restart at once. If
-// any of them cannot be read, that is logged and nothing changes.
+// Replaces everything that the device has stored about its player by the report's records. The game must restart at
+// once afterwards. If a record can't be read, that is logged and nothing changes.
 bool TryReplaceLocalSave(const UserReportExtraData& report);
 
 }  // namespace client

@@ -55,7 +55,7 @@ void CloudPage::OnClearPrefsAndRestartClick() const {
   _overrideIDDeveloperController->SetOverrideLoginIds(_disablePreviousIDToggle->IsOn());
   _serverConfig->SetOverrideServerConfigToDevUrl(_setServerConfigToDevUrl->IsOn());
   for (const DebugFeature feature : enabled) EditorDebug::SetEnabled(feature, true);
-  // With this frame, before the engine has a reason to store its player again.
+  // Restarts at the end of this frame, before the engine can store its player again.
   TheApplicationEvents().WantsToRestart = true;
 }
 

@@ -1,4 +1,4 @@
-// The testers' switches, which outlast a restart and mostly take effect with it.
+// Switches for testers. They keep their state when the game restarts, and most take effect only then.
 #pragma once
 
 #include "client/analytics/debug/debug_switches.h"
@@ -14,7 +14,7 @@ namespace client {
 
 class ServerConfig;
 
-// Whom the device logs in as, and where.
+// Chooses the ids and the server with which the device logs in.
 class DevConsoleCloudControlController final : public platform::Component {
  public:
   void Inject(OverrideIDDeveloperController& overrideIds, ServerConfig& serverConfig);
@@ -24,7 +24,7 @@ class DevConsoleCloudControlController final : public platform::Component {
  private:
   void Start() override;
   void OnOverrideLoginIdValueChanged(bool isOn) const;
-  // All goes but the switches.
+  // Deletes all preferences except these switches.
   void OnClearPrefsAndRestartClick() const;
 
   platform::Weak<platform::Button> _clearPrefsAndRestart;

@@ -8,9 +8,9 @@
 
 namespace client {
 
-// The run that the run's scene is about to open.
+// The run that is about to be opened.
 struct ActiveGameStatus {
-  // From the answer that has started the run or told of it.
+  // Takes the engine's answer that started the run or reported the open one.
   static ActiveGameStatus Of(const engine::RunView& answer, bool didStartFromAppLaunch, bool isTournamentRestart) {
     const auto& events = answer.Events.Items();
     return {answer.Game, answer.InputState, {events.begin(), events.end()}, didStartFromAppLaunch, isTournamentRestart};

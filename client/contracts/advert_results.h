@@ -1,4 +1,4 @@
-// What came of showing an advert.
+// The possible results of showing an advert.
 #pragma once
 
 #include <cstdint>

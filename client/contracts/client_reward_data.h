@@ -1,4 +1,4 @@
-// A reward as screens show, sum, fly and count it.
+// A reward, in the form in which screens show, add and animate it.
 #pragma once
 
 #include <cstdint>
@@ -41,11 +41,11 @@ constexpr auto ValuesOf(ClientRewardType) {
 
 struct ClientRewardData {
   client::ClientRewardType ClientRewardType{};
-  std::int64_t Amount = 0;                                                   // negative for what was spent
-  std::optional<platform::Guid> TypeId = {};                                 // of equipment
-  std::optional<platform::Guid> ChestId = {};                                // of a chest
+  std::int64_t Amount = 0;                                                   // negative if it was spent
+  std::optional<platform::Guid> TypeId = {};                                 // the relic's id
+  std::optional<platform::Guid> ChestId = {};                                // the chest's id
   std::optional<engine::RarityType> Rarity = {};                             // of a chest or a guaranteed picker
-  platform::Ref<const engine::IConcreteRewardData> ConcreteRewardData = {};  // where the engine has made it
+  platform::Ref<const engine::IConcreteRewardData> ConcreteRewardData = {};  // set if the engine has created the reward
   std::optional<platform::TimeSpan> Duration = {};                           // of a booster
 };
 

@@ -6,7 +6,7 @@
 
 namespace client {
 
-// Currencies that the player may have once more, for watching an advert.
+// Currencies that the player gets a second time for watching an advert.
 struct Doubling {
   client::Grant Grant;
   platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> Currencies;

@@ -1,4 +1,5 @@
-// When the player must watch an advert between stages, and which adverts they have paid to be rid of.
+// Decides when the player must watch an advert between stages, and knows which kinds of adverts the player has paid to
+// remove.
 #pragma once
 
 #include <cstdint>
@@ -15,16 +16,16 @@ namespace client {
 
 class ScenesController;
 
-// The numbers are stored.
+// These numbers are stored, so they must not change.
 enum class RemoveAdsType : std::int32_t { RemoveInterstitial, RemoveRewardedVideo, RemoveBoth };
 constexpr auto ValuesOf(RemoveAdsType) {
   using enum RemoveAdsType;
   return platform::Enumeration<RemoveInterstitial, RemoveRewardedVideo, RemoveBoth>;
 }
 
-// Which product of the store sells one kind of removal.
+// The product of the store that removes one kind of adverts.
 struct ProductOption {
-  std::string ProductId;            // beside a discount, its price is shown as the old one
+  std::string ProductId;            // if there is a discount, this one's price is shown as the old one
   std::string DiscountedProductId;  // may be empty
   RemoveAdsType ExtraInfo{};
 
@@ -36,9 +37,9 @@ struct ProductOption {
   static void Describe(platform::Description<ProductOption>& type);
 };
 
-// What live operations may change. Empty texts, and options without a ProductId, leave things as they are.
+// Values that live operations can change. Empty texts and options without a ProductId change nothing.
 struct InterstitialOverride {
-  platform::TimeSpan Interval;  // zero for the configured one
+  platform::TimeSpan Interval;  // zero keeps the configured interval
   ProductOption RemoveInterstitial = {};
   ProductOption RemoveAds = {};
   ProductOption RemoveBoth = {};
@@ -52,25 +53,25 @@ class IInterstitialAdsContext {
 
   virtual platform::ReadOnlyReactiveProperty<bool> RemoveBothPurchased() const = 0;
   virtual platform::ReadOnlyReactiveProperty<bool> RemoveInterstitialWasPurchased() const = 0;
-  // Of the rewarded ones, whose rewards are then free.
+  // Whether rewarded adverts are removed. The player then gets their rewards for free.
   virtual platform::ReadOnlyReactiveProperty<bool> RemoveAdsWasPurchased() const = 0;
-  // For the products of earlier versions, which the engine doesn't know. They remove both kinds.
+  // To be called for a product of an earlier version, which the engine doesn't know. It removes both kinds of adverts.
   virtual void OldRemoveAdsPurchased() = 0;
 
   // In seconds.
   virtual platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> TimeUntilInterstitialAds() const = 0;
-  // After a stage. Ends at once unless it is time for one.
+  // To be called after a stage. Ends at once if no advert is due.
   virtual platform::Task<> TryShowInterstitialAds(ScenesController& scenes, bool isInTutorial) = 0;
   virtual void ResetAndStartNewTimer() = 0;
   virtual bool ShouldShowHowToRemoveAds() = 0;
   virtual void InterstitialWatched(bool showedRemoveAd) = 0;
 
-  // The offer to remove them.
+  // What is offered to players who want to remove adverts.
   virtual ProductOption GetAdsProductOption(RemoveAdsType type) = 0;
   virtual std::int32_t RemoveAdsGemAmount() = 0;
   virtual std::string RemoveAdsBundleText() = 0;
   virtual platform::Task<> SetInterstitialDataFromKinoa(InterstitialOverride data) = 0;
-  // After each override.
+  // Raised after each change by live operations.
   virtual platform::Observable<> OnNewBundleIDReceivedFromKinoa() const = 0;
 };
 

@@ -1,10 +1,12 @@
-// The client's door to the engine for everything but the moves of a run. It may be used once IsReady.
+// The client's way to the engine for everything except the moves of a run. It may be used when IsReady is true.
 //
-// Requests go to the engine one at a time, and whatever they have changed is on disk when they are answered. A refusal
-// is a result code, which has been reported already. No mirror changes but by RefreshPlayerData: the caller applies a
-// valid answer's player, once it has held back what is to be animated.
+// Requests are sent to the engine one at a time. Their changes are saved before the answer arrives. If the engine
+// refuses a request, the answer has a result code, which has been reported already. Only RefreshPlayerData updates the
+// mirrors. After any other request the caller applies the answer's player, after it has held back the numbers that are
+// to be animated.
 //
-// Queries change nothing, wait for no request and never throw: one that failed has been reported, and has no body.
+// Queries change nothing, don't wait for requests and never throw. A query that fails has been reported, and its answer
+// has no body.
 #pragma once
 
 #include <cstdint>
@@ -60,7 +62,7 @@ using Reply = platform::Task<platform::Ref<TResponse>>;
 template <class TBody>
 using QueryReply = platform::Task<engine::GetResponse<TBody>>;
 
-// What analytics are told about the goods that a request moves.
+// What analytics needs to know about the goods that a request gives or takes.
 struct MovementCause {
   AnalyticPlayerDataMovementSourceType SourceType{};
   std::optional<std::string> AdditionalInfo = {};
@@ -72,18 +74,18 @@ class IMetaEngineBridge {
   virtual ~IMetaEngineBridge() = default;
 
   virtual platform::ReadOnlyReactiveProperty<bool> IsReady() const = 0;
-  // Once, when content has been loaded: seeds the engine, hands it the content and logs the player in.
+  // To be called once, after content has been loaded. Seeds the engine, gives it the content and logs the player in.
   virtual Reply<engine::LoginResponse> SetupEngine() = 0;
   virtual Reply<engine::LoginResponse> Login(engine::LoginRequest request) = 0;
 
   // ---- Runs
 
   virtual Reply<engine::SetActiveGameResponse> StartNewGame(engine::HeroType heroType) = 0;
-  // In that world, whatever the hero has unlocked.
+  // Starts a run in that world, even if the hero hasn't unlocked it.
   virtual Reply<engine::SetActiveGameResponse> StartNewGame(engine::HeroType heroType, platform::Guid worldId) = 0;
   virtual Reply<engine::SetActiveGameResponse> StartTutorialWorld() = 0;
   virtual Reply<engine::SetActiveGameToTournamentResponse> StartTournament(engine::HeroType hero) = 0;
-  // Always fails: tournaments have taken the challenges' place.
+  // Always fails, because tournaments have replaced challenges.
   virtual Reply<engine::SetActiveGameResponse> StartChallengeGame() = 0;
   virtual Reply<engine::EndGameResponse> EndGame() = 0;
 
@@ -117,7 +119,7 @@ class IMetaEngineBridge {
   virtual Reply<engine::ChangeEquipmentStateResponse> ChangeEquipmentState(platform::Guid equipmentId) = 0;
   virtual Reply<engine::BuyEquipmentChestResponse> BuyEquipmentChest(platform::Guid chestId, std::int32_t price) = 0;
   virtual Reply<engine::OpenEquipmentChestResponse> OpenEquipmentChest(platform::Guid chestId) = 0;
-  // Nothing says which chests these two open, so the engine refuses them.
+  // The engine refuses both requests, because they don't say which chest to open.
   virtual Reply<engine::OpenEquipmentChestResponse> OpenFreeEquipmentChest() = 0;
   virtual Reply<engine::OpenEquipmentChestResponse> OpenRewatchableAdChestEquipmentChest() = 0;
   virtual Reply<engine::BuyEquipmentResponse> BuyIndividualEquipment(engine::BuyEquipmentRequest request) = 0;
@@ -125,24 +127,24 @@ class IMetaEngineBridge {
 
   // ---- Tournaments, the profile and the save
 
-  // Any later request may cut it short. TimeOut and Fail are not reported.
+  // The answer may be TimeOut or Fail if a later request interrupts this one. These results aren't reported.
   virtual Reply<engine::GetTournamentsResponse> GetTournaments(std::optional<platform::DateTime> startingDate) = 0;
   virtual Reply<engine::ClaimTournamentRewardsResponse> ClaimTournamentRewards(
       engine::ClaimTournamentRewardsNotificationRequest request) = 0;
   virtual Reply<engine::CreatePlayerProfileResponse> CreatePlayerProfile(
       engine::CreatePlayerProfileRequest request) = 0;
-  // NotFound is not reported.
+  // The result NotFound isn't reported.
   virtual Reply<engine::GetPlayerProfileResponse> GetUserProfile() = 0;
   virtual Reply<engine::ChangePlayerProfileResponse> ChangeUserProfile(engine::ChangePlayerProfileRequest request) = 0;
   virtual Reply<engine::BaseNonGameResponse> UploadPlayerSave() = 0;
   virtual Reply<engine::TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(
       platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification) = 0;
-  // Shows what time has made of the player: the mirror is up to date when this ends.
+  // Lets the engine apply everything that depends on time. The mirrors are up to date when this ends.
   virtual Reply<engine::RefreshPlayerDataResponse> RefreshPlayerData() = 0;
   virtual Reply<engine::BaseNonGameResponse> OverrideLootGoblinConfig(std::string urlForNewLootGoblinConfig) = 0;
 
-  // ---- What the engine takes the client's word for. A grant that has been served already changes nothing, and its
-  // answer tells only the player.
+  // ---- Grants: the engine gives these because the client says so. If a grant has been served already, the request
+  // changes nothing, and the answer contains only the player.
 
   virtual Reply<engine::BaseNonGameResponse> BuySeasonPass(Grant grant) = 0;
   virtual Reply<engine::BuyPiggyBankResponse> BuyPiggyBankRequest(Grant grant) = 0;
@@ -165,12 +167,12 @@ class IMetaEngineBridge {
       engine::GetContentLockerProgressRequest request) = 0;
   virtual QueryReply<engine::GetConcreteRewardsResponse> GetConcreteReward(
       engine::GetConcreteRewardsRequest request) = 0;
-  // For the options that the run waits at.
+  // Which options of the question mark at which the run waits can be chosen.
   virtual QueryReply<engine::GetQuestionMarkOptionEligibilityResponse> IsQuestionOptionIsEligible() = 0;
   virtual QueryReply<engine::GetValueProviderResponse<platform::Ref<const engine::EntityGroup>>> GetEntityGroup(
       const engine::IEntityMetadata& entity,
       const engine::IValueProvider<platform::Ref<const engine::EntityGroup>>& group) = 0;
-  // Empty, and 0, on failure.
+  // If these fail, they return an empty set and 0.
   virtual platform::Task<platform::OrderedSet<platform::Guid>> GetAllUnlockedEntityIds() = 0;
   virtual platform::Task<std::int32_t> GetEntityIntValueProvider(
       const engine::IEntityMetadata& entityMetadata, const engine::IValueProvider<std::int32_t>& valueProvider) = 0;

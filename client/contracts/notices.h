@@ -1,4 +1,4 @@
-// How services that lie below the screens tell the player of a failure, or make them wait.
+// Lets services below the screens tell the player about failures, or let the player wait.
 #pragma once
 
 #include <string>
@@ -13,15 +13,15 @@ struct ClientRewardData;
 
 class IToastProvider {
  public:
-  // Both texts are translated already.
+  // The texts must be translated already.
   virtual void RequestToShowGeneralError(std::string title, std::string message) = 0;
   virtual void RequestToShowNotEnoughGems() = 0;
   virtual void RequestToShowPurchaseSuccessfully() = 0;
   virtual void RequestToShowPurchaseFailed() = 0;
-  // Of what comes when nobody waits for it any more. The name may be empty.
+  // Shows rewards that arrive late, when no screen waits for them any more. The name may be empty.
   virtual void RequestToShowDelivery(std::string name, std::vector<ClientRewardData> rewards) = 0;
   virtual void RequestToShowNoInternetConnection() = 0;
-  // There is an internet, but the server has failed.
+  // The device is online, but the server has failed.
   virtual void RequestToShowConnectionError() = 0;
 
   virtual ~IToastProvider() = default;
@@ -29,13 +29,13 @@ class IToastProvider {
 
 class ILoadingScreen {
  public:
-  // It covers the game while anybody holds it.
+  // The loading screen covers the game while at least one hold exists.
   virtual platform::Hold ShowLoadingScreen(SharedResourceAccess::Key holder) = 0;
 
   virtual ~ILoadingScreen() = default;
 };
 
-// Shows nothing for a task that has ended already.
+// Doesn't show the loading screen if the task has ended already.
 template <class T>
 platform::Task<T> WithLoadingScreen(platform::Task<T> task, SharedResourceAccess::Key key,
                                     ILoadingScreen& loadingScreen) {

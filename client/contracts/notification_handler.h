@@ -8,8 +8,8 @@ class INotification;
 
 namespace client {
 
-// Hears of every notification in every answer of the engine. Appended to the application's scope. The request is still
-// under way, so one that the handler sends is answered later.
+// Receives every notification in the engine's answers. Handlers are appended to the application's scope. The engine's
+// request is still under way then, so a request that a handler sends has to wait for it.
 class IGlobalEngineNotificationHandler {
  public:
   virtual ~IGlobalEngineNotificationHandler() = default;

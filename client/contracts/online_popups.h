@@ -1,4 +1,4 @@
-// Popups that services below the screens open. Neither call waits for the player.
+// Popups that services below the screens open. These calls don't wait for the player's answer.
 #pragma once
 
 #include "platform/core/ref.h"
@@ -15,7 +15,7 @@ class INoInternetPopup {
   virtual void ShowNoInternetPopup() = 0;
 };
 
-// The choice between the device's save and the server's.
+// Lets the player choose between the device's save and the server's.
 class ICloudSavePopup {
  public:
   virtual ~ICloudSavePopup() = default;

@@ -1,4 +1,4 @@
-// The looks of a chest that stands for several rewards, in tournaments and the season pass.
+// The looks of the chest that stands for several rewards in tournaments and the season pass.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// What screens offer and what players answer, where others than the screen itself need to know.
+// What screens offer and what players answer, for code outside of these screens.
 #pragma once
 
 #include <cstdint>

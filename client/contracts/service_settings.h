@@ -1,5 +1,5 @@
-// Where the outside world is, and the keys to it: assets/data/settings.yaml, which explains each. What is left empty is
-// never contacted.
+// The addresses of all outside services, and the keys for them. assets/data/settings.yaml explains each setting. A
+// service without an address is never contacted.
 #pragma once
 
 #include <string>
@@ -22,8 +22,8 @@ struct ServiceSettings final : platform::Object {
   std::string RedditLink;
   std::string PrivacyPolicyLink;
   std::string ContentFolder;
-  std::string ContentBundlesUrl;  // not in the file either: where data/build_info.yaml names none
-  bool HasTutorial = true;        // not in the file: whoever starts the game may leave it out
+  std::string ContentBundlesUrl;  // not in the file; used if data/build_info.yaml has none
+  bool HasTutorial = true;        // not in the file; the program's main may set it to false
   std::string ReportAddress;
   std::string ConfigurationAddress;
   std::string AdsGameId;

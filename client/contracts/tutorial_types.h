@@ -1,4 +1,4 @@
-// How far the tutorials have come. The numbers are stored, and analytics reports the names.
+// The steps of all tutorials. Their numbers are stored, and analytics reports their names, so neither may change.
 #pragma once
 
 #include <cstdint>

@@ -6,7 +6,7 @@
 
 namespace client {
 
-// Whatever is counted on the screen, with an icon of its own.
+// All things that have a counter and an icon on the screen.
 enum class VisualResourceType : std::int32_t {
   HardCurrency,
   SoftCurrency,

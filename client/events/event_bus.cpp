@@ -22,10 +22,10 @@ struct Channel {
 
   platform::Event<const IEventBusEvent&> Callbacks;
   platform::OrderedSet<IEventReceiverBase*> Receivers;
-  std::vector<IEventReceiverBase*> InOrder;  // without the set's holes
+  std::vector<IEventReceiverBase*> InOrder;  // without the gaps of the set
 };
 
-// A map, since a channel must stay where it is while its listeners bring up others.
+// A map, because a channel must keep its address when one of its listeners adds other channels.
 struct Channels : std::map<std::type_index, Channel> {};
 
 Channel& ChannelOf(const std::type_info& type) { return platform::PerApplication<Channels>()[type]; }
@@ -78,12 +78,12 @@ void EventBus::Raise(const std::type_info& type, const IEventBusEvent& event) {
   }
 
   IterateOnBuffer(type, [&](IEventReceiverBase& receiver) {
-    const std::type_info& receiverType = typeid(receiver);  // it may be gone after the call
+    const std::type_info& receiverType = typeid(receiver);  // the call may destroy it
     const auto heard = std::ranges::find_if(receiver._heard, [&type](const auto& one) { return *one.Event == type; });
     try {
       heard->Call(receiver, event);
     } catch (const platform::ScopeClosed&) {
-      // The receiver's scene has gone, which is neither a failure nor the raiser's business.
+      // The receiver's scene has closed. That is no failure, and doesn't concern the code that raised the event.
     } catch (...) {
       platform::Log::Info(fmt::format("Raised event {0} but got an exception from {1}:\n{2}",
                                       platform::ShortTypeName(type), platform::ShortTypeName(receiverType),

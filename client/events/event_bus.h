@@ -1,6 +1,6 @@
-// Small pieces of news that anybody may raise without knowing who reacts. An event is a plain value; its exact type is
-// its channel. Raising calls the callbacks, newest first, then the receivers; what one of them throws is logged and
-// never reaches the raiser. The bus owns none of its listeners. Main loop only.
+// Sends events to listeners that the sender doesn't know. An event is a plain struct. Listeners get only events of
+// exactly their type. Raise calls the callbacks first, from the newest to the oldest, and then the receivers. If one of
+// them throws, that is logged, and Raise goes on. The bus doesn't own its listeners. Only for the main loop.
 //
 //   class FreeChests : public Component, public IEventReceiver<ChestPurchasedEvent> { … };
 //   EventBus::RegisterAndTrackForDestroy(*this);
@@ -22,7 +22,7 @@ struct IEventBusEvent {};
 template <class T>
 concept BusEvent = std::derived_from<T, IEventBusEvent>;
 
-// Leaves its channels at the latest when it is freed.
+// Unregisters itself when it is destroyed.
 class IEventReceiverBase {
  public:
   IEventReceiverBase(const IEventReceiverBase&) = delete;
@@ -47,7 +47,7 @@ class IEventReceiverBase {
   bool _isRegistered = false;
 };
 
-// A class derives from this once for each type that it wants.
+// A receiver derives from this class once for each type of event that it wants.
 template <BusEvent T>
 class IEventReceiver : public virtual IEventReceiverBase {
  public:
@@ -63,19 +63,20 @@ class IEventReceiver : public virtual IEventReceiverBase {
 
 class EventBus {
  public:
-  // Receivers are called in the order of their registration, but a new one takes the place that was left last. Both
-  // calls may be repeated, and act at once also during a raise, which goes on by position.
+  // Receivers are called in the order of their registration, but a new one fills the gap of the one that was removed
+  // last. Both functions may be called repeatedly. They take effect at once, even while an event is being raised.
   static void Register(IEventReceiverBase& target);
   static void Unregister(IEventReceiverBase& target);
 
-  // For a component, which leaves when it is destroyed.
+  // For components: also unregisters the receiver when the component is destroyed.
   template <std::derived_from<IEventReceiverBase> T>
   static void RegisterAndTrackForDestroy(T& target) {
     Register(target);
     target.UntilDestroyed().Add(platform::Subscription([&target] { Unregister(target); }));
   }
 
-  // A callback added during a raise is left out of it, and so is one that has ended meanwhile.
+  // A callback that is added while an event is being raised doesn't get that event. Neither does one that is removed
+  // before its turn.
   template <BusEvent T>
   static platform::Subscription Subscribe(std::function<void(const T&)> callback,
                                           std::source_location where = std::source_location::current()) {
@@ -89,12 +90,12 @@ class EventBus {
     Raise(typeid(T), event);
   }
 
-  // Forgets all receivers of one type, but no callback.
+  // Removes all receivers of this type of event, but keeps the callbacks.
   template <BusEvent T>
   static void Clear() {
     Clear(typeid(T));
   }
-  // Goes through its receivers by position, as a raise does.
+  // Calls `visit` for each receiver, in the order in which Raise calls them.
   template <BusEvent T>
   static void IterateOnBuffer(const std::function<void(IEventReceiver<T>&)>& visit) {
     IterateOnBuffer(typeid(T), [&visit](IEventReceiverBase& one) { visit(dynamic_cast<IEventReceiver<T>&>(one)); });

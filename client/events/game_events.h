@@ -1,4 +1,4 @@
-// What travels on the EventBus.
+// The events of the EventBus.
 #pragma once
 
 #include <cstdint>
@@ -25,7 +25,7 @@ struct SlotSpinResult;
 // Scenes
 
 struct GameSceneLoaded : IEventBusEvent {};
-// Before the run's scenes go.
+// Raised before the scenes of the run are unloaded.
 struct GameSceneUnLoaded : IEventBusEvent {};
 struct LobbySceneLoaded : IEventBusEvent {};
 struct NewGameStartingEvent : IEventBusEvent {};
@@ -33,7 +33,7 @@ struct NewGameStartedEvent : IEventBusEvent {};
 
 // The store
 
-// Only for a purchase that the player began since the application started.
+// Raised only if the player has started the purchase since the application started.
 struct InAppPurchaseEvent : IEventBusEvent {
   std::string ProductId;
   std::string OrderId;
@@ -45,7 +45,7 @@ struct InAppPurchaseFailEvent : IEventBusEvent {
   std::string PurchaseFailureReason;
   std::string ProductId;
   std::string OrderId;
-  std::optional<std::string> Currency;  // absent for a product that the store knows nothing about
+  std::optional<std::string> Currency;  // absent if the store doesn't know the product
   float CurrencyValue = 0;
 };
 
@@ -62,7 +62,7 @@ struct GemPackBoughtEvent : IEventBusEvent {
 
 // Chests and rewards
 
-// Also for one that the player owned already, which costs nothing.
+// Also raised for a chest that the player owned already. Its cost is 0 then.
 struct ChestPurchasedEvent : IEventBusEvent {
   platform::Ptr<const RelicChestAsset> Chest;
   std::int32_t Cost = 0;  // gems
@@ -115,7 +115,7 @@ struct GameFeatureSetEvent : IEventBusEvent {
   bool IsActive = false;
 };
 
-// Nothing raises those below yet.
+// No code raises these events yet.
 
 struct LevelPaidEvent : IEventBusEvent {
   std::int32_t Level = 0;
@@ -134,7 +134,7 @@ struct MinimumRaritySetEvent : IEventBusEvent {
 };
 
 struct ItemPoolLimitedEvent : IEventBusEvent {
-  std::vector<platform::Ptr<const BaseItem>> Items;  // all that can still be picked
+  std::vector<platform::Ptr<const BaseItem>> Items;  // all items that can still be picked
 };
 
 struct RemoveItemsFromPickPoolEvent : IEventBusEvent {
@@ -151,7 +151,7 @@ struct SlotSizeModifiedEvent : IEventBusEvent {
 
 struct ItemResolvedSelfEvent : IEventBusEvent {
   platform::Ptr<const BaseItem> Item;
-  platform::Ref<const SlotSpinResult> Result;  // of the spin in which it did
+  platform::Ref<const SlotSpinResult> Result;  // the result of the spin in which it happened
 };
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// What travels on the SignalBus.
+// The signals of the SignalBus.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@ namespace client {
 
 struct NewGameStartedSignal {
   std::optional<engine::HeroType> HeroType;
-  std::int32_t WorldIndex = -1;  // among the hero's worlds, if it is one of them
+  std::int32_t WorldIndex = -1;  // the world's place among the hero's worlds; -1 if it isn't one of them
   std::optional<platform::Guid> WorldId;
   bool IsChallenge = false;
   bool DidCompleteWorld = false;

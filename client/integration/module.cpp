@@ -53,13 +53,13 @@ struct ChosenProbes final : engine::ConnectivitySettings {
       : ConnectivitySettings{settings.PingIpAddress, settings.HttpGetAddress, settings.HttpsGetAddress} {}
 };
 
-// For screens that work out what a value of content is in the open run.
+// For screens that compute values of the content for the open run.
 struct HostedContextProvider final : engine::GameContextProvider {
   explicit HostedContextProvider(EngineHost& host)
       : GameContextProvider(host.Container().GetInstance<engine::GameContextProvider>()) {}
 };
 
-// The identity lies below the mirror, and cannot look for itself.
+// Gives the player's id to PlayerIdentity, which can't read the mirror itself because it is in a lower layer.
 class PlayerIdFollower final : public platform::IInitializable, public platform::IDisposable {
  public:
   PlayerIdFollower(PlayerDataController& playerData, PlayerIdentity& identity)
@@ -78,7 +78,8 @@ class PlayerIdFollower final : public platform::IInitializable, public platform:
   platform::Subscription _following;
 };
 
-// Nothing else shows it while the game runs, and at its end all since then would be gone.
+// Tells the player when nothing can be saved any more, for example because the device is full. Otherwise the player
+// would notice only after a restart that all progress since then is lost.
 class FullDeviceNotice final : public platform::IInitializable, public platform::IDisposable {
  public:
   explicit FullDeviceNotice(IToastProvider& toasts) : _toasts(toasts) {}
@@ -106,7 +107,7 @@ void RegisterEngineIntegration() {
 }
 
 void InstallEngine(platform::Scope& global) {
-  // What the engine is given
+  // Services for the engine
   global.Register<engine::IDebug, EngineLoggerMediator>();
   global.RegisterAs<ClientTimeProvider, engine::ITimeUtils>();
   global.Register<engine::ApiClientSettings, ChosenBackEnd>();

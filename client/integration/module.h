@@ -6,10 +6,10 @@ class Scope;
 
 namespace client {
 
-// The engine's types, and the assets of these folders.
+// Registers the engine's types, and the assets of these folders.
 void RegisterEngineIntegration();
 
-// The clock, the player's ids, the engine with its store, and the way to it. The player's mirror is not among them.
+// Installs the clock, the player's ids, the engine with its store, and the bridges to it, but not the player's mirror.
 void InstallEngine(platform::Scope& global);
 void InstallRunBridge(platform::Scope& run);
 

@@ -35,7 +35,7 @@ platform::TypedParameters BuildCustomParams(const IAnalyticsEventV2& event) {
 }  // namespace
 
 platform::Task<bool> KinoaAnalyticsProvider::SendEvent(const IAnalyticsEventV2& analyticsEvent) {
-  // The event is only lent, and so is read before the wait.
+  // Reads the event before the first co_await, because it is only valid until then.
   const std::string name = analyticsEvent.Name();
   try {
     std::vector<platform::LiveOpsEvent> events = Translate(analyticsEvent);

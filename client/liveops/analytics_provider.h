@@ -1,5 +1,5 @@
-// Tells live operations of the game's analytics events, each with the player's state. Those that come before there is
-// a state wait for it.
+// Sends the game's analytics events to live operations, each with the player's state. Events wait until that state is
+// known.
 #pragma once
 
 #include "client/analytics/analytics_controller.h"

@@ -1,5 +1,5 @@
-// Sets the live-operations service up, and tells it who plays in which language. It reports nothing of its own
-// failures: its caller does.
+// Starts the service for live operations, and tells it the player's id and language. Failures are thrown to the caller,
+// which has to report them.
 #pragma once
 
 #include <optional>
@@ -19,11 +19,11 @@ class KinoaBridge {
 
   std::string SDKVersion() const { return _service.Version(); }
   platform::Task<> Initialize(std::string engineId, std::string language);
-  // Always with validation, since messages give currency.
+  // Always validates messages, because they can give currency.
   platform::Task<> InitializeMessaging() { return _service.InitializeMessaging(/*validatesMessages=*/true); }
   void SetLanguage(const std::string& language);
   void SetNewEnginePlayerID(std::string engineId);
-  // As the service has it.
+  // The player's state on the service.
   platform::Task<std::optional<KinoaVarnholdPlayerState>> GetPlayerState();
 
  private:

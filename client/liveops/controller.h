@@ -1,7 +1,7 @@
-// Owns the session with live operations: it begins once the server knows the player, and follows their identity and
-// language. What fails there is reported and not tried again; the game goes on with an empty inbox.
+// Owns the session with live operations. The session starts when the server knows the player, and is updated when the
+// player's ids or language change. If something fails, that is reported and not repeated, and the inbox stays empty.
 //
-// It also has delivered what a message gives: at once, after an advert, or for money.
+// It also delivers the rewards of messages: at once, after an advert, or after a payment.
 #pragma once
 
 #include "client/state/liveops/contracts.h"
@@ -56,7 +56,7 @@ class KinoaController final : public IKinoaController, public platform::IInitial
   AdsManager& _adverts;
 
   platform::ReactiveProperty<bool> _isReady;
-  std::string _playerId;  // the one that the service was last given
+  std::string _playerId;  // the last id that the service got
   platform::DisposalList _disposable;
 };
 

@@ -91,7 +91,7 @@ Task<> KinoaMessagesController::CreateMessageWrapperFromInnApp(LiveOpsMessage me
   if (const auto popup = co_await source->CreateNotification(wrapper)) QueuePopup(wrapper->Uuid(), popup);
 }
 
-// It may have to wait until the message has come again, as one does with each change of its score.
+// If the message already has a popup, replaces it, because messages come again with each change of their score.
 void KinoaMessagesController::QueuePopup(const std::string& uuid, platform::Ref<IImmediateNotification> popup) {
   if (const auto* const former = _queuedPopups.Find(uuid)) _notificationsContainer.RemoveImmediateNotification(*former);
   _queuedPopups.Set(uuid, popup);

@@ -1,11 +1,11 @@
-// The player's inbox. A message enters when its pictures and products have loaded, and leaves when it has been acted
-// on, its time is up or the service takes it back. One that is pushed may also become a popup; a fetched one never
-// does.
+// The player's inbox. A message enters it after its pictures and products have loaded. It leaves when the player has
+// used it, when it expires, or when the service takes it back. Messages that the service pushes may also open a popup.
+// Messages that the game fetches never do.
 //
-// One that has been used up is noted on the device, since the service may not hear of it, and may send a message twice.
-// It is then dropped as it comes, and deleted there at the next occasion.
+// The device remembers which messages have been used, because the service may not get that information and may send a
+// message twice. Such a message is dropped when it arrives, and is deleted on the service as soon as possible.
 //
-// A faulty message is reported and passed over, and costs the others nothing.
+// A faulty message is reported and ignored. The others aren't affected.
 #pragma once
 
 #include <span>
@@ -41,7 +41,7 @@ class KinoaMessagesController final : public IKinoaMessagesController, public pl
         _notificationsContainer(notificationsContainer),
         _clientTimeProvider(clientTimeProvider),
         _interstitialAdsContext(interstitialAdsContext) {}
-  // Not by constructor, since they may read the inbox.
+  // Injected after construction, because these may use the inbox.
   void Inject(std::span<IKinoaPopupSource* const> popupSources) { _popupSources = popupSources; }
   void Dispose() override;
 
@@ -51,10 +51,10 @@ class KinoaMessagesController final : public IKinoaMessagesController, public pl
   }
   platform::Task<> DeleteInboxMessage(Message wrapper) override;
   platform::Task<> DeleteInboxMessageAsync(Message wrapper, KinoaMessageRemovalActionType removalActionType);
-  // Those that are still loading are dropped too.
+  // Also drops messages that are still loading.
   void DeleteAllLocalInboxMessages();
 
-  // Ends with the service's answer, before its messages have loaded. Never fails.
+  // Ends when the service has answered. Its messages may still be loading. Never fails.
   platform::Task<> GetInboxMessagesAsync();
   void OnInnAppReceived(const std::vector<platform::LiveOpsMessage>& messages);
   void OnCommandReceived(const platform::LiveOpsCommand& command);
@@ -64,7 +64,7 @@ class KinoaMessagesController final : public IKinoaMessagesController, public pl
   platform::Task<> AddFetched(platform::LiveOpsMessage message);
   platform::Task<> CreateMessageWrapperFromInnApp(platform::LiveOpsMessage message);
   void QueuePopup(const std::string& uuid, platform::Ref<IImmediateNotification> popup);
-  // Absent for one that is no use any more by then.
+  // Absent if the message isn't needed any more when it has loaded.
   platform::Task<Message> Load(platform::LiveOpsMessage message);
   void AddInbox(const Message& wrapper);
   bool IsUsedUp(const platform::LiveOpsMessage& message);
@@ -81,9 +81,9 @@ class KinoaMessagesController final : public IKinoaMessagesController, public pl
   IInterstitialAdsContext& _interstitialAdsContext;
   std::span<IKinoaPopupSource* const> _popupSources;
   Inbox _inboxMessages;
-  // Pushed ones that are shown, but enter the inbox only at the next start.
+  // Pushed messages that have been shown. They enter the inbox only at the next start.
   platform::OrderedSet<std::string> _shownOnly;
-  // Some while they were still loading.
+  // Messages that the service has taken back, some of them while they were loading.
   platform::OrderedSet<std::string> _recalled;
   platform::OrderedMap<std::string, platform::Ref<IImmediateNotification>> _queuedPopups;
   int _clearings = 0;

@@ -1,5 +1,4 @@
-// Live operations: the session with their service, the inbox, the messages that change settings, and the popups of
-// offers.
+// Live operations: the session with their service, the inbox, messages that change settings, and the popups of offers.
 #pragma once
 
 namespace platform {
@@ -9,7 +8,7 @@ class Scope;
 namespace client {
 
 void RegisterLiveOps();
-// Before reporting, since its provider of analytics comes first.
+// Must be installed before reporting, because its provider of analytics must be the first.
 void InstallLiveOps(platform::Scope& global);
 void InstallRunLiveOps(platform::Scope& run);
 

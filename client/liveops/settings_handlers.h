@@ -1,4 +1,5 @@
-// Messages that are never shown, but change a setting. Each addition to the inbox has all of it searched for them.
+// Handles messages that aren't shown, but change a setting. Whenever the inbox gets a message, the handlers search the
+// whole inbox.
 #pragma once
 
 #include "platform/async/task.h"
@@ -11,7 +12,8 @@ class IInterstitialAdsContext;
 class IKinoaMessagesController;
 class IMetaEngineBridge;
 
-// The time between commercial breaks, and the offer to remove adverts. A faulty message is reported, and stays.
+// Changes the time between adverts that the player must watch, and the offer to remove adverts. A faulty message is
+// reported and stays in the inbox.
 class KinoaInterstitialAdsSetHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
   KinoaInterstitialAdsSetHandler(IKinoaMessagesController& messages, IInterstitialAdsContext& interstitialAdsContext)
@@ -27,7 +29,7 @@ class KinoaInterstitialAdsSetHandler final : public platform::IInitializable, pu
   platform::Subscription _additions;
 };
 
-// Where the loot goblin's settings are. The engine keeps the address, and loads them.
+// Changes the address of the loot goblin's settings. The engine stores the address and loads them.
 class LootGoblinRemoteConfigHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
   LootGoblinRemoteConfigHandler(IKinoaMessagesController& messages, IMetaEngineBridge& metaEngineBridge)

@@ -24,7 +24,8 @@ class AchievementCompletedImmediateNotificationHandler final : public IImmediate
     const Ptr<const AchievementAsset> asset = _resourceProvider.GetAchievementAsset(_id);
     const auto entry = _achievements.AchievementDtos().Find(_id);
     if (!asset || !entry) throw Exception("The player has no achievement " + _id.ToString());
-    // Not the next to be claimed: who leaves the first unclaimed would be told of it again with each that follows.
+    // Shows the tier that has just been completed, and not the next one that can be claimed. Otherwise a player who
+    // doesn't claim the first tier would see it again with each later one.
     ToastModel toast = CreateAchievementCompletedToast(*asset, entry->Dto.CurrentLevelIndex);
     toast.OnClick = [&scenes] { ShowAchievements(scenes).Forget(); };
     _toasts.RequestToShowToast(std::move(toast));

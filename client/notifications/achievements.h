@@ -1,4 +1,4 @@
-// Turns each achievement that is completed into a toast, at the run's next moment for one.
+// Shows a toast for each completed achievement, as soon as the run allows it.
 #pragma once
 
 #include "client/notifications/notification_handler.h"

@@ -1,4 +1,4 @@
-// What tells, as a run is entered, of the gems that the migration of an old save has paid.
+// Popups at the start of a run that tell the player about gems for changes to an old save.
 #pragma once
 
 #include "client/contracts/run/run_notifications.h"
@@ -31,7 +31,7 @@ class MigrationFromV5CompensationNotificationHandler final
 class PermaItemLostCompensationNotificationHandler final
     : public CompensationNotificationHandler<engine::PermaItemCompensationNotification, CompensatedFor::PermaItems> {};
 
-// Calls both in turn, because they share a scene.
+// Shows both popups one after the other, because they are in the same scene.
 class CompensationStep final : public IPopupStep {
  public:
   explicit CompensationStep(const platform::Scene& scene) : _scene(scene) {}

@@ -29,7 +29,8 @@ void Coordinator::Initialize() {
                                        _scenesController.IsAnyNavBarSceneOpened(), _tutorialGlobalData.IsInTutorial(),
                                        _blockImmediateNotifications.OnSharedResourceAccessStatusChange())
                    .Subscribe([this] { TryShowNotifications().Forget(); });
-  // The screens that go with the run would else make room for one, whose places to fly to go next.
+  // Stops when the run closes. Its closing screens would otherwise make room for more popups, whose counters are
+  // removed next.
   _leaving = EventBus::Subscribe<GameSceneUnLoaded>([this](const auto&) { _cancellationTokenSource.Cancel(); });
 }
 
@@ -71,7 +72,7 @@ Task<> Coordinator::ShowWhatIsDue(PopupMoment moment) {
   co_await RunSteps(PopupTurn::Last, moment);
 }
 
-// A failure here costs only the rest of the entrance's popups.
+// If a step fails, the other popups of the entrance are skipped, and the run goes on.
 Task<> Coordinator::HandleEntrancePopups(PopupMoment moment) {
   try {
     co_await RunSteps(PopupTurn::Entrance, moment);
@@ -95,7 +96,7 @@ bool Coordinator::MayShowNotifications() const {
          !_blockImmediateNotifications.IsUsed() && !_cancellationTokenSource.IsCancelled();
 }
 
-// Those that arrive during a pass have found it busy, so the next follows at once.
+// Tries again after each pass, because notifications that arrive during a pass aren't in it.
 Task<> Coordinator::TryShowNotifications() {
   do {
     if (!MayShowNotifications()) co_return;

@@ -1,7 +1,8 @@
-// Decides when the popups that the game owes the player may come into a run, one at a time.
+// Decides when popups may open in a run. Only one opens at a time.
 //
-// The run asks for them at its entrance, before a pick and before each spin. Immediate notifications follow those, and
-// also come by themselves whenever nothing else is on the screen or in play; but none before the entrance is over.
+// The run calls this when it is opened, before a pick and before each spin. Immediate notifications come after these
+// popups. They also come at other times, when no screen covers the board and no spin is being played, but never before
+// the popups at the run's opening.
 #pragma once
 
 #include <span>
@@ -37,7 +38,7 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
         _spinEventsController(spinEventsController),
         _tutorialGlobalData(tutorialGlobalData),
         _tutorialGlobalEvents(tutorialGlobalEvents) {}
-  // Not by constructor, since these lead back to the run's loop, which asks for the coordinator.
+  // Injected after construction, because these need the run's main loop, which needs the coordinator.
   void Inject(ImmediateNotificationHandler& immediateNotificationHandler, std::span<IPopupStep* const> steps) {
     _immediateNotificationHandler = immediateNotificationHandler;
     _steps = steps;
@@ -45,13 +46,13 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
   void Initialize() override;
   void Dispose() override;
 
-  // A step that fails is reported, and ends the flow. Only the closing of the scene reaches the caller.
+  // If a step fails, that is reported, and the remaining steps are skipped. Only ScopeClosed reaches the caller.
   platform::Task<> HandleInGamePopups(PopupMoment moment) override;
   platform::Hold BlockImmediateNotifications() override { return _blockImmediateNotifications.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> IsBusy() const override { return _isBusy; }
 
  private:
-  // Lessons wait as well, since popups would cover what they point at.
+  // The tutorial's lessons wait as well, because popups would cover what they point at.
   platform::Hold BecomeBusy();
   platform::Task<> ShowWhatIsDue(PopupMoment moment);
   platform::Task<> HandleEntrancePopups(PopupMoment moment);

@@ -50,7 +50,7 @@ platform::Task<> GameEngineNotificationHandler::CheckAndHandleGameEngineNotifica
     } else if (TakeIf<engine::LootGoblinAppearedNotification>(notification)) {
       HandleGoblinAppearedNotification();
     } else {
-      TakeIf<engine::NewStageStartedNotification>(notification);  // which the mirrors have told already
+      TakeIf<engine::NewStageStartedNotification>(notification);  // the mirrors have this information already
     }
     if (_isDisposed) co_return;
   }
@@ -58,7 +58,8 @@ platform::Task<> GameEngineNotificationHandler::CheckAndHandleGameEngineNotifica
 
 platform::Task<> GameEngineNotificationHandler::HandleAllStagesClearedClientNotification() {
   if (_gameData.IsInChallenge()) co_return;
-  // The closing screen comes again if the game is closed on it.
+  // Uses a grant to report this only once, because the closing screen comes again if the game is closed while it is
+  // open.
   const Grant report("report of " + _gameData.RunName());
   if (!_orders.IsServed(report)) _analytics.OnAllStagesFinished(_runAnalytics);
   _orders.MarkServed(report);

@@ -1,5 +1,5 @@
-// Acts on what the engine has told of the run, between two of its states: a cleared world, a new stage, a goblin, a
-// free chest. All else stays in the container.
+// Handles the engine's notifications about the run, between two of its states: a completed world, a new stage, a goblin
+// or a free chest. All others stay in the container.
 #pragma once
 
 #include <vector>
@@ -37,7 +37,8 @@ class GameEngineNotificationHandler final : public IGameEngineNotificationHandle
         _goblinArrival(goblinArrival) {}
   void Dispose() override;
 
-  // Each leaves the container before it is acted on. Those that come meanwhile wait for the next time.
+  // Each notification is removed from the container before it is handled. Those that arrive meanwhile wait for the next
+  // call.
   platform::Task<> CheckAndHandleGameEngineNotification() override;
   platform::Task<> HandleAllStagesClearedClientNotification() override;
 
@@ -55,7 +56,8 @@ class GameEngineNotificationHandler final : public IGameEngineNotificationHandle
   OrderBook& _orders;
   platform::Ptr<IGoblinArrival> _goblinArrival;
 
-  std::vector<platform::Ref<IImmediateNotification>> _goblins;  // they go with the run, shown or not
+  std::vector<platform::Ref<IImmediateNotification>>
+      _goblins;  // withdrawn when the run closes, even if they weren't shown
   bool _isDisposed = false;
 };
 

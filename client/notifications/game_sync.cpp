@@ -33,7 +33,7 @@ void GameSyncNotificationHandler::Dispose() {
   _levelUps.Dispose();
 }
 
-// A spin that is still being played would show its end too early.
+// Waits for the next spin, because a refresh while a spin is being played would reveal its result.
 platform::Task<> GameSyncNotificationHandler::RefreshBetweenSpins() {
   co_await platform::WhenTrue(_gameStateController.IsWaitingForSpinClick());
   co_await RefreshGameState();
@@ -49,11 +49,12 @@ platform::Task<> GameSyncNotificationHandler::RefreshGameState() {
 
   const InputState next = response->InputState;
   const bool isPick = next.As<engine::EntityPickInputState>() || next.As<engine::PreRelicPickInputState>();
-  // Whoever opens chests on the page of a run that they have given up needs nothing more for it.
+  // Does nothing if the player has ended the run and opens chests on the page after it.
   if (!isPick || _runEnd.IsTaken()) co_return;
   if (_gameStateController.IsWaitingForSpinClick().Value())
     co_return _gameStateController.InterruptPreSpinInputState(next);
-  // A spin that is under way leads to the pick by itself, but popups before one lead to a spin that would be refused.
+  // After a spin that is under way, the pick comes by itself. But if popups are open before a spin, the engine would
+  // refuse that spin, so the state is refreshed when they have closed.
   co_await platform::WhenTrue(_gameStateController.IsWaitingForSpinClick(), _waiting.Token());
   co_await RefreshGameState();
 }

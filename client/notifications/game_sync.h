@@ -1,6 +1,6 @@
-// The engine sometimes changes the run by itself, as when a new relic earns a pick, or one that is levelled up begins
-// to count anew. This fetches the run anew, once no tab is open, and breaks into the wait for a spin if a pick is due
-// instead.
+// The engine sometimes changes the run by itself, for example when a new relic gives a pick, or when a relic gets a new
+// level and its counter is reset. This class then loads the run again when no tab is open. If a pick is due, it
+// replaces the wait for a spin.
 #pragma once
 
 #include "platform/async/cancellation.h"
@@ -48,7 +48,7 @@ class GameSyncNotificationHandler final : public platform::IInitializable, publi
   IMainGameStateController& _gameStateController;
   const ScenesController& _scenesController;
   const RunEnd& _runEnd;
-  platform::CancellationSource _waiting;  // a newer refresh takes the place of one that hasn't asked yet
+  platform::CancellationSource _waiting;  // a newer refresh cancels one that is still waiting
   platform::Subscription _additions;
   platform::Subscription _levelUps;
 };

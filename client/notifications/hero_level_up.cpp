@@ -58,7 +58,7 @@ void LevelUpHandler::DelayHeroLevelUpNotification() {
   _isDelayingDisplay.Set(true);
 }
 
-// They stay in the container until they have been paid.
+// Level-ups stay in the container until the engine has paid them.
 LevelUpHandler::LevelUps LevelUpHandler::Collected() const {
   LevelUps levelUps;
   for (const auto& [id, notification] : _notificationsContainer.ClaimableNotifications()) {
@@ -71,7 +71,7 @@ std::optional<HeroLevelUpProgressModel> LevelUpHandler::TryGetHeroLevelUpProgres
   return HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, Collected());
 }
 
-// A frame later, so that all of one answer share a screen.
+// Waits for a frame, so that all level-ups of one answer are shown together.
 platform::Task<> LevelUpHandler::ShowNewLevelUps() {
   co_await platform::Application::Loop().NextFrame(platform::Lifetime::Current()->Token());
   co_await TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true);
@@ -83,7 +83,7 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
   const LevelUps levelUps = Collected();
   if (levelUps.empty() || platform::Lifetime::Current()->IsClosed()) co_return;
 
-  // The tabs that the level has opened show it beside the celebration that tells of them.
+  // Ends the delay before the celebration, so that the tabs which the level has unlocked appear at the same time.
   _isDelayingDisplay.Set(false);
   platform::Hold currencies = HoldShownValues(_playerData.HardCurrency(), _playerData.SoftCurrency());
   const bool didTakeDoubleReward = co_await ShowScreen();
@@ -113,7 +113,7 @@ platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
   if (IsValidResponse(last->Result)) _playerData.SetNewPlayerData(last->Player);
 }
 
-// A level-up that still waits to be shown comes first, and sets the flag again.
+// If a level-up still has to be shown, waits for it, because it sets the flag again.
 void LevelUpHandler::QueueHeroUnlockedPopup() {
   if (!_hasHeroUnlocked.Value() || !Collected().empty()) return;
   _hasHeroUnlocked.Set(false);

@@ -1,7 +1,8 @@
-// Collects the player's level-ups, shows them together when the run allows, and has the engine pay them. Once the run
-// has delayed them, only a completed stage asks for them again.
+// Collects the player's level-ups, shows them together when the run allows it, and lets the engine pay them. After the
+// run has delayed them, they are shown only when a stage is completed.
 //
-// A hero who was unlocked on the way is presented as the next run, the hero centre or the tournament's is entered.
+// If a level-up has unlocked a hero, the hero is presented when the next run, the hero centre or the tournament is
+// opened.
 #pragma once
 
 #include <vector>
@@ -53,7 +54,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
 
   void DelayHeroLevelUpNotification() override;
   std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const override;
-  // One display at a time. A screen that fails is reported, and the level-ups are paid all the same.
+  // Only one screen is shown at a time. If the screen fails, that is reported, and the level-ups are paid anyway.
   platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) override;
   platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const override { return _isDelayingDisplay; }
 

@@ -1,5 +1,4 @@
-// Works through the queue of what is to be shown as soon as the run allows. When it does allow is the coordinator's
-// business.
+// Shows the immediate notifications in their order. The coordinator decides when it may do so.
 #pragma once
 
 #include "client/integration/mirrors/notifications.h"
@@ -18,7 +17,8 @@ class ImmediateNotificationHandler {
         _notificationContainer(notificationContainer),
         _mainGameStateController(mainGameStateController) {}
 
-  // One pass over those that are queued when its turn comes, a frame apart. One that fails is reported and dropped.
+  // Shows each notification that is waiting at the time of the call, with a frame between two. If one fails, it is
+  // reported and removed.
   platform::Task<> HandleImmediateNotifications(platform::CancellationToken cancellationToken);
 
  private:

@@ -25,7 +25,8 @@ class FacebookLoginRewardImmediateNotification final : public IImmediateNotifica
       : _gift(std::move(gift)), _handler(handler) {}
 
   Task<bool> Handle(ScenesController& scenes, InputState) override {
-    if (!scenes.GetLoadedSceneController(SceneConsts::NavigationBar)) co_return false;  // nowhere to fly to yet
+    if (!scenes.GetLoadedSceneController(SceneConsts::NavigationBar))
+      co_return false;  // the bar to which the rewards fly isn't there yet
     co_await _handler.Handle(_gift, scenes);
     co_return true;
   }

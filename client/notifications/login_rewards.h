@@ -1,5 +1,5 @@
-// Claims and shows the gift for linking an account, at the run's next moment for a popup. A refused claim shows
-// nothing, and isn't tried again in this launch. One for the application.
+// Claims and shows the gift for linking an account, when the run next allows a popup. If the engine refuses the claim,
+// nothing is shown, and it isn't tried again until the next start. One for the application.
 #pragma once
 
 #include "client/integration/mirrors/notifications.h"

@@ -1,4 +1,5 @@
-// Greets a run with its world's rules, unless the game has just been launched or a tournament is only begun anew.
+// Shows the world's special rules when a run is opened, except after the start of the game or when a tournament is only
+// restarted.
 #pragma once
 
 #include "client/contracts/run/run_notifications.h"

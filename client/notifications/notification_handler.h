@@ -1,5 +1,6 @@
-// For a component that shows something for each notification of one kind. It takes them out of the container one at a
-// time and in order, those that were waiting too; one that fails is gone, and doesn't hold up the next.
+// Base class of components that show all notifications of one type, including those that arrived before the component
+// was created. They are removed from the container and handled one after the other. If one fails, it isn't repeated,
+// and the next one follows.
 #pragma once
 
 #include "client/integration/mirrors/notifications.h"
@@ -22,7 +23,7 @@ class NotificationHandlerBase : public platform::Component, public IAutoInitiali
   }
   void Dispose() override { _additions.Dispose(); }
 
-  // The first of its kind, if there is any.
+  // Handles the first notification of this type, if there is one.
   platform::Task<> Handle() {
     const platform::Hold turn = co_await _gate.Acquire();
     if (IsDestroyed()) co_return;
@@ -30,7 +31,7 @@ class NotificationHandlerBase : public platform::Component, public IAutoInitiali
   }
 
  protected:
-  // Otherwise only a call of Handle takes one.
+  // If true, new notifications are handled at once. If false, only when Handle is called.
   virtual bool HandleFromReactiveNotification() const { return false; }
   virtual platform::Task<> HandleNotificationInternal(platform::Ref<TNotificationType> notification) = 0;
 

@@ -1,5 +1,5 @@
-// Tells the player by toasts how their quests get on, and asks for the quests' window once the end of their track is
-// within reach. It leaves the notifications where they are, for others to read. One for the application.
+// Shows toasts about the progress of quests, and opens the quests' window when the player can reach the end of their
+// track. It leaves the notifications in the container, because other code reads them, too. One for the application.
 #pragma once
 
 #include "client/integration/mirrors/notifications.h"
@@ -41,7 +41,8 @@ class QuestNotificationHandler final : public platform::IInitializable, public p
   ToastProvider& _toasts;
   ScenesController& _scenes;
 
-  // An answer's notifications come before its player, who has the numbers.
+  // Remembered until the player's data arrives, because an answer's notifications come before it, and only that has the
+  // numbers.
   std::vector<platform::Guid> _progressed;
   bool _wereRenewed = false;
   platform::DisposalList _subscriptions;

@@ -73,7 +73,7 @@ void AnalyticsManager::Initialize() {
 }
 
 Task<> AnalyticsManager::Start() {
-  // By then the adapters have been initialised too.
+  // Waits until the adapters have been initialised.
   co_await platform::Application::Loop().Yield(platform::FramePhase::Start);
   _analyticsController = platform::Make<AnalyticsController>(std::vector(_adapters.begin(), _adapters.end()));
   SafeSendAnalytics(
@@ -82,7 +82,7 @@ Task<> AnalyticsManager::Start() {
   Send(PreloaderFunnel{FunnelType::AnalyticsFinishInit});
   _analyticsController->Publish();
 
-  // Adverts start after the login, so the first session knows its player.
+  // Adverts start after the login, so the player is known when the first session begins.
   co_await platform::WhenTrue(_adsManager->HasStarted());
   ListenToPurchases();
   _hooks.Add(ListenToEventBus());
@@ -111,7 +111,7 @@ void AnalyticsManager::ListenToPurchases() {
 
 // ---- The player
 
-// The identity has put both ids on the user card itself.
+// PlayerIdentity has written both ids to the user card already.
 void AnalyticsManager::OnPlayerIdentityChange() {
   if (_playerIdentity.DidGetRealUserFromServer().Value())
     _dataManager.OnEngineIdChanged(_playerIdentity.RealPlayerId());
@@ -141,7 +141,7 @@ void AnalyticsManager::OnPlayerLevelUp(bool didTakeDoubleReward) {
   SendFirstTimeStageClearEvents(levelIndex);
 }
 
-// The names are from when each level was a world.
+// The events' names are from a time when each level was a world.
 void AnalyticsManager::SendFirstTimeStageClearEvents(std::int32_t playerLevelIndex) {
   const auto isFirstAt = [&](std::int32_t index, bool Saved::* sent) {
     return playerLevelIndex == index && _dataManager.IsFirstTime(sent);

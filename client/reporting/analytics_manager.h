@@ -1,7 +1,8 @@
-// Starts analytics, and turns what happens in the game into its events: by listening, or by being told. Nothing here
-// throws, so no failure of analytics can fail the game.
+// Starts analytics, and sends its events. Some it sends when it notices something in the game, others when its
+// functions are called. Nothing here throws, so a failure of analytics can't break the game.
 //
-// Events about a run go through the provider that the caller passes, its own scope's, which adds the run's context.
+// Events about a run are sent through the provider that the caller gives. That is the one of the caller's scope, which
+// adds the run's context.
 #pragma once
 
 #include <cstdint>
@@ -37,7 +38,7 @@ struct InAppPurchaseEvent;
 struct NewGameStartedSignal;
 struct ServiceSettings;
 
-// The stage's balance divided by its cost, which events call MissingCoinPercentage.
+// The stage's balance divided by its toll. Events call this MissingCoinPercentage.
 float StageRatio(GameDataController& gameData);
 
 class AnalyticsManager final : public AnalyticsHandlers,
@@ -52,7 +53,7 @@ class AnalyticsManager final : public AnalyticsHandlers,
                    AnalyticsDataManagerV2& dataManager, AnalyticsSessionManagerV2& sessionManager,
                    UserCardAnalyticContext& userCard, PlayerIdentity& playerIdentity, PlayerDataController& playerData,
                    platform::SignalBus& signalBus);
-  // Not by constructor, since these lead back to the engine's bridge, which tells this of notifications.
+  // Injected after construction, because these need the engine's bridge, which gives its notifications to this class.
   void Inject(std::span<AnalyticsProvider* const> adapters, AdsManager& adsManager, IAPManager& store);
   void Initialize() override;
   void Dispose() override { _hooks.Dispose(); }

@@ -1,4 +1,4 @@
-// The providers that senders are given. Each adds to an event the context in which it leaves.
+// The providers through which events are sent. Each adds the context at the time of sending.
 #pragma once
 
 #include "client/analytics/event_provider.h"
@@ -10,10 +10,10 @@ class GameDataController;
 class HasInternetCached;
 class IAnalyticsSessionManagerV2;
 
-// The application's: the player, the session and the last request to the engine.
+// The application's provider. Adds the player, the session and the last request to the engine.
 class PreloaderAnalyticsEventProvider final : public AnalyticsEventProviderV2 {
  public:
-  // Not by constructor, since nearly everything sends events.
+  // Injected after construction, because nearly all services send events.
   void Inject(InferredEventsManager& inferredEventsManager, AnalyticsDataManagerV2& analyticsDataManager,
               HasInternetCached& hasInternetCached, IAnalyticsSessionManagerV2& analyticsSessionManager);
 
@@ -26,7 +26,7 @@ class PreloaderAnalyticsEventProvider final : public AnalyticsEventProviderV2 {
   platform::Ptr<IAnalyticsSessionManagerV2> _analyticsSessionManager;
 };
 
-// A run's: the same, and then its world, stage and hero.
+// The provider of a run. Adds the run's world, stage and hero to the context of the application's.
 class GameAnalyticsEventProvider final : public AnalyticsEventProviderV2 {
  public:
   void Inject(InferredEventsManager& inferredEventsManager, PreloaderAnalyticsEventProvider& previousAnalyticsProvider,

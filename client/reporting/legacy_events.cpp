@@ -57,7 +57,7 @@ void LegacyAnalytics::OnItemPicked(const GameDataController& gameData, const Ite
   CustomEvent("Item_Pick", parameters);
 }
 
-// The reports expect the balance to be one too high.
+// Adds 1, because the reports expect a balance that is one too high.
 void LegacyAnalytics::OnLastSpinShownAd(GameDataController& gameData) {
   CustomEvent("LastSpinShownAd",
               {{"Level", gameData.StagesCompleted() + 1}, {"Coins", gameData.StageCurrency().Data().Value() + 1}});

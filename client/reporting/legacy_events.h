@@ -1,5 +1,5 @@
-// An older family of events, which go straight to the game-analytics service and get no context. Reports outside the
-// game are built on their names. Nothing here throws.
+// Old events, which are sent directly to the game-analytics service, without a context. Never change their names,
+// because reports outside of the game use them. Nothing here throws.
 #pragma once
 
 #include "client/contracts/notification_handler.h"
@@ -31,7 +31,7 @@ class LegacyAnalytics : public IGlobalEngineNotificationHandler {
   void OnItemPicked(const GameDataController& gameData, const ItemPickEventArgs& pick);
   void OnLastSpinShownAd(GameDataController& gameData);
 
-  // Tells of what has been unlocked.
+  // Sends an event for everything that has been unlocked.
   void Handle(const platform::Ref<engine::INotification>& notification) override;
 
  protected:

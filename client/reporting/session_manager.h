@@ -1,5 +1,6 @@
-// Follows the analytics session: a pause or ten minutes without input end it, and a resume or the next touch begins
-// another. Before analytics has started, nobody hears of either, and the spins count towards the next.
+// Manages the analytics session. A session ends when the game is paused, or after ten minutes without input. A new one
+// begins when the game is resumed, or with the next touch. Before analytics has started, no events are raised, and
+// spins count for the next session.
 #pragma once
 
 #include <optional>
@@ -21,7 +22,7 @@ class AnalyticsSessionManagerV2 final : public IAnalyticsSessionManagerV2,
  public:
   static constexpr platform::TimeSpan IdleTime = platform::TimeSpan::FromMinutes(10);
 
-  // Not by constructor, since every event asks for the session.
+  // Injected after construction, because every event needs the session.
   void Inject(const ClientTimeProvider& clientTimeProvider) { _clientTimeProvider = clientTimeProvider; }
   void Initialize() override;
   void Dispose() override;
@@ -32,9 +33,9 @@ class AnalyticsSessionManagerV2 final : public IAnalyticsSessionManagerV2,
   void AddSpin(bool isTournamentSpin) override;
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 
-  // Not for the first, which begins with the application.
+  // Not raised for the first session, which begins with the application.
   platform::Event<> SessionStarted;
-  // With its ordinary spins and those of tournaments. It still has its id.
+  // Passes the number of normal spins and of spins in tournaments. The session still has its id.
   platform::Event<std::int64_t, std::int64_t> SessionEnding;
 
  private:

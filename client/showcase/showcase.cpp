@@ -17,7 +17,7 @@ using platform::TheScenes;
 
 namespace {
 
-// Two buttons; the first of them accepts.
+// A popup with two buttons, of which the first accepts.
 class ShowcasePopup final : public ChoicePopup {
  public:
   Task<bool> Converse() { co_return co_await NextChoice() == 0; }

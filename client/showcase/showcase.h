@@ -1,4 +1,4 @@
-// The kit on screen, for those who make screens: every piece of it in one scene, and the smallest whole popup.
+// Shows the kit to people who design screens: all of its parts in one scene, and a minimal popup.
 #pragma once
 
 #include "platform/host/host.h"

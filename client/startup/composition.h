@@ -1,5 +1,5 @@
-// What the game is made of. Each of these is a list of calls into the folders, in the order in which their services are
-// initialised.
+// The parts of the game. Each function calls the install functions of many folders. Their order is the order in which
+// the services are initialised.
 #pragma once
 
 namespace platform {
@@ -8,13 +8,13 @@ class Scope;
 
 namespace client {
 
-// All that files may name.
+// Registers all types that files may use.
 void RegisterGameComponents();
-// What lasts as long as the application.
+// Installs everything that exists as long as the application.
 void InstallGlobal(platform::Scope& global);
-// Who hears of the engine's answers; a part of the above.
+// Appends the observers of the engine's answers. InstallGlobal calls this.
 void AppendObservers(platform::Scope& global);
-// What lasts as long as a run is on the screen. The scope has its ActiveGameStatus already.
+// Installs everything that exists as long as a run is open. The scope must have its ActiveGameStatus already.
 void InstallRun(platform::Scope& run);
 
 }  // namespace client

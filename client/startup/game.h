@@ -1,4 +1,4 @@
-// The whole game, for a window or the robot to run. It knows the outside world only by the interfaces of
+// The whole game, which the app's window or the robot can run. It uses the outside world only through the interfaces of
 // platform/services and platform/web.
 #pragma once
 
@@ -14,7 +14,8 @@ namespace client {
 
 struct ServiceSettings;
 
-// At every start: binds those interfaces, which must last until the application has ended, and may change the settings.
+// Called at every start. Binds the implementations of these interfaces, which must exist until the application has
+// ended. It may also change the settings.
 using Outside = std::function<void(platform::Scope& global, ServiceSettings& settings, const platform::Launch& launch)>;
 
 platform::Game Quillmere(Outside outside);

@@ -15,7 +15,8 @@ using namespace platform;
 
 namespace {
 
-// Until the first spin, the board knows only what the player owns.
+// Fills the spin context when a run is opened, because until the first spin it has only the player's symbols and
+// relics.
 class FirstSpinContext final : public IInitializable {
  public:
   FirstSpinContext(const ActiveGameStatus& run, SpinContext& spinContext) : _run(run), _spinContext(spinContext) {}

@@ -1,5 +1,5 @@
-// Composes the run's scene. It also adopts the scene Common, whose components outlast runs: each new run injects them
-// anew, and initialises and disposes those that ask for it.
+// Sets up the scene of a run. It also uses the components of the scene Common, which exist longer than a run. Each new
+// run injects them again, and initialises and disposes those that need it.
 #pragma once
 
 #include "platform/scene/scenes.h"

@@ -56,7 +56,7 @@ void InstallGlobal(platform::Scope& global) {
   // The engine, its store and the bridge to it.
   InstallEngine(global);
 
-  // The player's mirror, and the state that follows it.
+  // The player's mirror, and the state that depends on it.
   InstallPlayerMirror(global);
   InstallHeroes(global);
   InstallEquipment(global);

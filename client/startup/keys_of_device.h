@@ -1,5 +1,5 @@
-// What is the device's in preferences from before every key said whose it is. All else in them is the player's, who
-// leaves nothing behind. No key that came later belongs here.
+// Keys of preferences that belong to the device, from before keys contained their owner. All other old keys belong to
+// the player, and are deleted with the player. Never add newer keys here.
 #pragma once
 
 #include <string_view>
@@ -7,11 +7,11 @@
 namespace client {
 
 inline constexpr std::string_view KeysOfDevice[] = {
-    // What would be lost for good, or cost the next player something.
+    // Data that would otherwise be lost for ever, or would cost the next player something.
     "DeviceUniqueIdentifier",
     "RemoteIdentityLocalCache",
     "StoreOrders",
-    // What whoever holds the device has set, or has been asked.
+    // Settings and answers of the person who uses the device.
     "AnimationSpeedPopupShownKey",
     "DidDeclinedNativeNotificationsPermissionOnceKey",
     "GameSettings",
@@ -19,16 +19,16 @@ inline constexpr std::string_view KeysOfDevice[] = {
     "RateUsView::_didShowRateUs",
     "ShowAsUpgraded",
     "WasLoggedInToFacebook",
-    // When adverts may come.
+    // Times for adverts.
     "InterstitialAdsContext_LastKnownVersion",
     "LastTimeSawAd",
     "LastTimeSeenKey",
     "OldInterstitialWasPurchasedKey",
-    // What has been reported.
+    // Things that have been reported already.
     "AnalyticsDataManagerV2::_analyticsSavedDataV2",
     "HasAlwaysBeenInTutorialStateCorrectOrder",
     "LastSentAnalyticTutorialState",
-    // The testers'.
+    // Testers' settings.
     "ClientTimeProviderOffset",
     "ConsoleDevSetServerConfigToDevUrl",
     "DebugModeController::AbTestOverride",

@@ -36,16 +36,16 @@ void AppendPlayerObservers(platform::Scope& global) {
 
 }  // namespace
 
-// Each may rely on those before it being up to date.
+// The order matters: each observer may use the ones before it, which are up to date already.
 void AppendObservers(platform::Scope& global) {
-  // What the player has.
+  // What the player owns.
   AppendPlayerObservers<DailyBonusClientModel, PermaItemShopController, HeroesData, GachaLevelContext,
                         EquipmentContext>(global);
 
   // The season.
   AppendPlayerObservers<SeasonPassContext>(global);
 
-  // What runs out.
+  // Things that expire.
   AppendPlayerObservers<BoosterClientData, PiggyBankClientData>(global);
 
   // The map of progress, quests, interstitials, the tournament, achievements, logins and their milestones.
@@ -54,7 +54,7 @@ void AppendObservers(platform::Scope& global) {
   AppendPlayerObservers<RetentionMilestoneRewardContext>(global);
   global.Append<IRunObserver, TournamentContext>();
 
-  // What the outside services are told.
+  // Data for outside services.
   AppendPlayerObservers<AnalyticsSessionManagerV2, KinoaVarnholdPlayerStateContext>(global);
 }
 

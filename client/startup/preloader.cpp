@@ -73,9 +73,10 @@ Service& PreloaderSceneController::Get() const {
 
 Task<> PreloaderSceneController::Boot() {
   try {
-    // The first events leave with the first frame, and tell which launch this is.
+    // Analytics starts first, because its first events are sent with the first frame and contain the number of this
+    // start.
     InitAnalytics();
-    // So that the splash is drawn before the work begins.
+    // Lets the splash screen appear before the work begins.
     co_await Application::Loop().DelayFrames(2);
     co_await LoadGame();
     LoadingTimeLogAnalyticEvent::SendAnalytics(Get<engine::IAnalyticsEventProvider>());
@@ -141,7 +142,7 @@ Task<ActiveGameStatus> PreloaderSceneController::ResumeOrStartRun(Ref<engine::Lo
   const engine::HeroType hero = login->Player->SelectedHero;
   const auto run = GetCurrentActiveGame(login->Player->GameRunsOverviewDto);
   const bool isOver = login->Game && IsTournamentExpired(Get<ClientTimeProvider>(), *login->Game);
-  // Whoever was on the way from one hero's run to another's is in neither.
+  // If another hero is selected, the game was closed while the player changed heroes. Then a new run is started.
   if (run && run->SelectedHeroType == hero && !isOver) {
     if (run->GameModeType == engine::GameModeType::Standard) HomeHero().Set(hero);
     Get<PlayerDataController>().SetNewPlayerData(login->Player);
@@ -155,13 +156,14 @@ Task<ActiveGameStatus> PreloaderSceneController::StartRun(Ref<const engine::Play
   Get<SmartLookController>().RecordIfUserFirstTimePlaying().Forget();
   IMetaEngineBridge& bridge = Get<IMetaEngineBridge>();
   engine::HeroType hero = HomeHero(/*ifNeverNoted=*/player->SelectedHero).Value();
-  // An update may have locked the hero again.
+  // An update of the game may have locked the hero again.
   if (!Get<VarnholdResourceProvider>().GetHero(hero).Data().IsUnlocked(player->Progress.PlayerXpData.LevelIndex)) {
     hero = engine::HeroType::StartingHero;
     HomeHero().Set(hero);
   }
   if (hero != player->SelectedHero) ThrowIfRefused(*co_await bridge.ChangeHero(hero), "the change of heroes");
-  // Winning the tutorial resets the hero's stages, which makes a newcomer of one who has left right after it.
+  // Also checks the number of runs, because winning the tutorial resets the hero's stages. Without that, a player who
+  // has left right afterwards would count as new.
   const bool hasPlayedTheTutorial = player->Progress.StatisticsTracker.GamesPlayed >= 2;
   const bool isTutorial = Get<ServiceSettings>().HasTutorial && !hasPlayedTheTutorial &&
                           TutorialGlobalData::ShouldStartInTutorialWorld(*player);
@@ -203,9 +205,9 @@ void PreloaderSecondarySplashScreenController::Describe(Description<PreloaderSec
 
 void PreloaderSecondarySplashScreenController::Awake() {
   const auto onRun = [this](Ptr<GameDataController> run) {
-    // A run covers it, and what cannot be seen should not be drawn.
+    // The splash screen isn't drawn while a run covers it.
     _secondarySplashAnimationContainer->SetActive(!run);
-    // The game's name greets at its start. Between two runs it would only flash up.
+    // The game's name is shown only at the start, because between two runs it would be visible only for a moment.
     if (run) _greeting->SetActive(false);
   };
   GameDataController::Instance().Subscribe(onRun).AddTo(UntilDestroyed());

@@ -1,5 +1,5 @@
-// Starts the game, once: loads content, logs the player in, and opens their run or a new one. If any of that fails, the
-// splash says why and offers to quit.
+// Starts the game: loads the content, logs the player in, and opens the last run or a new one. If any of that fails,
+// the splash screen shows the reason and a button to quit.
 #pragma once
 
 #include "client/contracts/active_game_status.h"
@@ -20,7 +20,8 @@ class PreloaderSceneController final : public VxSingleton<PreloaderSceneControll
   static void Describe(platform::Description<PreloaderSceneController>& type);
 
  private:
-  // Start-up meets nearly every service once, so it asks for each where it needs it.
+  // Start-up uses nearly all services, but each only once. So it gets them where it needs them instead of injecting
+  // them.
   template <class Service>
   Service& Get() const;
 
@@ -42,7 +43,7 @@ class PreloaderSceneController final : public VxSingleton<PreloaderSceneControll
   platform::Weak<platform::Node> _isDevIndicator;
 };
 
-// Shows the splash, behind everything, while no run is open.
+// Shows the splash screen behind everything while no run is open.
 class PreloaderSecondarySplashScreenController final : public platform::Component {
  public:
   static void Describe(platform::Description<PreloaderSecondarySplashScreenController>& type);

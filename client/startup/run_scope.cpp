@@ -43,12 +43,12 @@
 namespace client {
 
 void InstallRun(platform::Scope& run) {
-  // The run's mirror, and the bridge.
+  // The run's mirror and the bridge to the engine.
   InstallRunMirrors(run);
   InstallRunBridge(run);
   InstallRunReporting(run);
 
-  // The board, and what plays on it.
+  // The board and the code that plays spins on it.
   InstallRunMachine(run);
   InstallBoard(run);
   InstallSymbolAnimations(run);
@@ -60,7 +60,7 @@ void InstallRun(platform::Scope& run) {
   InstallBoardInformation(run);
   InstallShopCurrency(run);
 
-  // What answers the engine's questions.
+  // Handlers for the states in which the engine waits for the player.
   InstallRunRelics(run);
   InstallQuestionMark(run);
   InstallPicker(run);
@@ -70,7 +70,7 @@ void InstallRun(platform::Scope& run) {
   InstallModifiers(run);
   InstallRunEnd(run);
 
-  // What comes between.
+  // Popups that may open between two states.
   InstallNotifications(run);
   InstallRunLiveOps(run);
   InstallDailyGiftStep(run);

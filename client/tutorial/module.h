@@ -7,7 +7,7 @@ class Scope;
 namespace client {
 
 void RegisterTutorial();
-// After the toolkit, whose ScenesController it replaces.
+// Must be installed after the toolkit, because it replaces the toolkit's ScenesController.
 void InstallTutorial(platform::Scope& global);
 
 }  // namespace client

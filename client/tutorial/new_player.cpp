@@ -42,7 +42,7 @@ bool Script::ShouldRunTutorialWorld(const VarnholdResourceProvider& resourceProv
   return resourceProvider.IsCurrentGameIsTutorial(gameDto.WorldId);
 }
 
-// The run is on the screen some frames before its script starts.
+// The script starts some frames after the run has appeared.
 Script::TutorialManagerWorld2(const Needs& needs)
     : _needs(needs),
       _inputUntilGameStarted(TutorialHelper::BlockInputForAWhile()),
@@ -76,16 +76,17 @@ Task<> Script::GameStarted() {
   _gameData = run->Get<GameDataController>();
   _mainGameStateController = run->Get<IMainGameStateController>();
   _tutorialGameEngineBridge = run->Get<TutorialGameEngineBridge>();
-  // For the rest of the run, whose last stage ends after the script.
+  // Overrides this for the rest of the run, because the last stage ends only after the script.
   run->Get<SpinEventsController>().OverrideHandler(run->Get<TutorialStageCompletedEventHandler>()).Detach();
   _needs.Events.PickerShowed().Subscribe([this] { _isPickerShown = true; }).AddTo(_disposable);
   _needs.Events.PickerPick().Subscribe([this] { _isPickerShown = false; }).AddTo(_disposable);
 
-  // The first stage's closing pick: the stage counts as done by then, and its three spins still do.
+  // Skips the pick at the end of the first stage. By then that stage counts as completed, but its three spins still
+  // count.
   TutorialPickGameStateHandler& picks = run->Get<TutorialPickGameStateHandler>();
   picks.AssignPickersToSkips({{1, 2, 4}, {2, 2, 4}});
 
-  // A question that answers itself would make the gates pass over the steps that follow it.
+  // Waits while a state that needs no answer from the player is open. Otherwise Reach() would skip the steps after it.
   const bool isFirstRun = _needs.PlayerData.RunNumber() == 1;
   co_await WaitWhile(
       [&] { return picks.IsToSkip() || (isFirstRun && CheckInputStateType(typeid(engine::PreRelicPickInputState))); },
@@ -120,7 +121,7 @@ Task<> Script::WaitForInputState(std::type_index type) const {
 void Script::SetState(TutorialStateType state) const { _needs.Tutorial.SetState(state); }
 
 Task<> Script::PlayTutorialBubble(TutorialStateType state, Task<> completion) {
-  FrameWithNoInputs().Forget();  // it covers what lies behind it from the next one on
+  FrameWithNoInputs().Forget();  // covers the screen from the next frame on
   SetState(state);
   {
     TutorialBubbleController& bubble = _needs.Bubbles.Create(state);

@@ -1,8 +1,9 @@
-// The script of a newcomer's two runs, whose steps are in new_player_steps.cpp. The first is lost in its second stage,
-// and the second is won there with a relic: the tutorial's world and its spins in content/game_config.json see to that.
+// The script of a new player's two runs. Its steps are in new_player_steps.cpp. The first run is lost in its second
+// stage. The second run is won there with a relic. The tutorial's world and its spins in content/game_config.json make
+// sure of that.
 //
-// Each step has a key and waits for it. A game that is opened again runs the script from its top, which passes over
-// every step up to the one that fits what is on the screen.
+// Each step has a key, and waits until the run reaches it. If the game is restarted, the script begins again, and skips
+// all steps up to the one that fits the present state.
 #pragma once
 
 #include <typeindex>
@@ -36,7 +37,7 @@ struct TutorialConfig {
 };
 
 struct TutorialFingerOnSpinFactory {
-  // The caller destroys it.
+  // The caller has to destroy the node.
   platform::Node& Create() const { return FingerPrefab.Instantiate(*GameHolder); }
 
   platform::Template<> FingerPrefab;
@@ -68,7 +69,7 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   void Dispose() override;
 
  private:
-  // The run's loop stops before the question that follows the present one, until `Release` ends.
+  // Stops the run's loop before the next state, until `Release` ends.
   struct HeldRun {
     platform::Task<> IsWaiting;
     platform::Hold Release;
@@ -89,8 +90,7 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   platform::Task<> PointAtSpinIfThePlayerHesitates();
   platform::Task<> PraiseTheFirstStage();
 
-  // ---- What they are made of
-  // The gate of a step: false if it is to be passed over.
+  // ---- Parts of steps. Reach() waits for a step's key. Returns false if the step must be skipped.
   template <class State>
   platform::Task<bool> Reach(TutorialStepKey key) {
     return CheckStateAndInputStateAndWaitIfNeeded(key, typeid(State));
@@ -100,20 +100,23 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   platform::Task<> WaitForInputState(std::type_index type) const;
 
   void SetState(TutorialStateType state) const;
-  // Until it has been dismissed, and `completion` has come. The state then lies one above the bubble's.
+  // Ends when the player has closed the bubble and `completion` has ended. The state is then one higher than the
+  // bubble's.
   platform::Task<> PlayTutorialBubble(TutorialStateType state,
                                       platform::Task<> completion = platform::Task<>::CompletedTask());
-  // While the end of a stage waits for it.
+  // Shows the bubble while the end of a stage waits for it.
   platform::Task<> PlayBubbleWithToken(TutorialStateType state,
                                        platform::Task<platform::Ref<platform::Disposable>> token);
-  // Between a tap on "Spin" and what is said of it, a tap could open something that the bubble then covers.
+  // Locks input between a tap on "Spin" and the next bubble, because a tap could open something that the bubble would
+  // cover.
   platform::Task<> WithNoInputs(platform::Task<> event) const;
   platform::Task<> DelayWithNoInputs(float durationToWait) const;
   platform::Task<> FrameWithNoInputs() const;
   platform::Task<> ShowFingerOnSpinButtonUntilCancellationRequested(float delayBeforeShownFinger,
                                                                     platform::CancellationToken token) const;
 
-  // These watch from the call on. A spin plays on under a bubble, so a step begins its watches before the spin.
+  // These watch from the moment of the call. Spins go on while a bubble is open, so a step must call them before the
+  // spin.
   template <class T>
   platform::Task<T> Next(const platform::Observable<T>& reports) const {
     return platform::AwaitFirstValue(reports, Token());
@@ -121,7 +124,7 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   platform::Task<> WaitForSpinClick() const;
   platform::Task<> WaitForPick() const;
   HeldRun HoldRunAtNextInputState() const;
-  // At once if it is on the screen already.
+  // Ends at once if the picker is open already.
   platform::Task<> WaitForPicker() const;
 
   const Needs _needs;
@@ -131,7 +134,7 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
 
   platform::Hold _inputUntilGameStarted;
   platform::Hold _silentPictures;       // on cards, until the script ends
-  platform::DisposalList _withoutBars;  // until the run is over, and not only the script
+  platform::DisposalList _withoutBars;  // until the run ends, which is after the script
   platform::DisposalList _disposable;
   bool _firstInputStateCheck = true;
   bool _isPickerShown = false;

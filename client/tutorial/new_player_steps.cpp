@@ -1,4 +1,4 @@
-// What is said in a newcomer's two runs, and when. The words and what they point at are in scenes/tutorial.yaml.
+// The steps of a new player's two runs. The texts, and what they point at, are in scenes/tutorial.yaml.
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -31,7 +31,7 @@ using Pick = engine::EntityPickInputState;
 using PreRelicPick = engine::PreRelicPickInputState;
 using GameOver = engine::GameOverInputState;
 
-// The one that the consolation chest is sure to hold.
+// The relic that the consolation chest always contains.
 Guid TutorialFirstRelicPickId(const VarnholdResourceProvider& resources) {
   return resources.GetGameConfig().Data().PremiumShopConfig->RelicShopConfig->RelicChestFtueConfig.FreeUpgradeItemId;
 }
@@ -66,12 +66,13 @@ Task<> Script::PlaySecondRun() {
   if (co_await Reach<Spin>({2, 2, 1})) SetState(NewTutorialRun2Stage2Spin1_NormalSpin);
   if (co_await Reach<Pick>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalPicker);
   if (co_await Reach<Spin>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalSpin);
-  // While the winning spin plays: the stage counts as done, and its two spins still do.
+  // This key is reached while the winning spin plays. The stage counts as completed by then, but its two spins still
+  // count.
   if (co_await Reach<Spin>({2, 3, 3})) SetState(NewTutorialEnded);
 }
 
 Task<> Script::ExplainTheFirstSpin() {
-  // They would drone on under a bubble.
+  // These sounds would otherwise play on while a bubble is open.
   const Hold silence = _needs.AudioLink.SetAudioLinkTypesToDisable(
       {AudioLinkType::CoinsCounterFill, AudioLinkType::StageBarFillToSlider});
   co_await DelayWithNoInputs(0.6f);
@@ -133,7 +134,8 @@ Task<> Script::ExplainStackingSynergies() {
 }
 
 Task<> Script::ExplainTheSteepToll() {
-  // After a restart the last stage's coins are only now counted down, and the bubble would stop them half-way.
+  // After a restart, the last stage's coins are only now being counted down. Waits for that, because the bubble would
+  // interrupt it.
   co_await DelayWithNoInputs(0.2f);
   co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin1_OhNoInfo);
 }

@@ -51,7 +51,7 @@ Task<> TutorialScenesController::ShowGame(ActiveGameStatus activeGameStatus, boo
 }
 
 Task<> TutorialScenesController::UnloadGame() {
-  // A run that was over already may be left at once, while its own scenes are still coming.
+  // Waits until the run has opened completely, because a run that was over already may be closed at once.
   co_await WaitWhile([this] { return _isEntering; });
   co_await UnloadTutorial();
   co_await ScenesController::UnloadGame();

@@ -1,5 +1,5 @@
-// Every run passes through the tutorial: its scene is loaded before the run's, and unloaded before it too. Its manager
-// chooses what the tutorial does in that run.
+// Opens the tutorial's scene for every run. It is loaded before the run's scene and unloaded before it. Its manager
+// decides what the tutorial does in that run.
 #pragma once
 
 #include "client/tutorial/world_manager.h"
@@ -24,9 +24,9 @@ class TutorialManager final : public platform::IDisposable {
                   TutorialGlobalData& tutorialGlobalData)
       : _container(container), _resourceProvider(resourceProvider), _tutorialGlobalData(tutorialGlobalData) {}
 
-  // Before the run's scene is loaded, so that its hooks find the state set.
+  // Called before the run's scene is loaded, so that its components find the right state.
   void GameAboutToStart(const engine::GameDTO& gameDto);
-  // Ends with the run's script, also when that is cut short.
+  // Ends when the run's script has ended or was interrupted.
   platform::Task<> GameStarted();
   void Dispose() override;
 
@@ -43,7 +43,7 @@ class TutorialScenesController final : public ScenesController {
  public:
   using ScenesController::ScenesController;
 
-  // It doesn't wait for the script, which runs beside the run's loop.
+  // Doesn't wait for the script, which runs beside the run's main loop.
   platform::Task<> ShowGame(ActiveGameStatus activeGameStatus, bool isTutorial) override;
   platform::Task<> UnloadGame() override;
 

@@ -1,4 +1,4 @@
-// The two components on the root of scenes/tutorial.yaml.
+// The two components on the root node of scenes/tutorial.yaml.
 #pragma once
 
 #include "client/tutorial/new_player.h"
@@ -30,7 +30,7 @@ class TutorialSceneController final : public SceneController {
   void Inject(TutorialManager& manager, const VarnholdResourceProvider& resourceProvider);
 
   TutorialManager& Manager() const { return *_manager; }
-  // What takes the place of the run's own services; none outside the tutorial's world.
+  // The services that replace the run's own. Empty outside of the tutorial's world.
   platform::Bindings GetTutorialLateExtraBindingsForGame(const engine::GameDTO& gameDto) const;
 
   static void Describe(platform::Description<TutorialSceneController>& type);

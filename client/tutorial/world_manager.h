@@ -1,4 +1,4 @@
-// What the tutorial does for the length of one run.
+// What the tutorial does during one run.
 #pragma once
 
 #include <span>
@@ -15,9 +15,9 @@ class VarnholdResourceProvider;
 class BaseTutorialManagerWorld : public platform::Scoped {
  public:
   virtual TutorialStateType StartTutorialStateType() const = 0;
-  // The run is on the screen. The task ends with the script.
+  // Called when the run is visible. The task ends with the script.
   virtual platform::Task<> GameStarted() = 0;
-  // The script stops at its present wait, and lets go of all that it holds.
+  // Stops the script at its present wait and releases its holds.
   virtual void Dispose() { _cancellationTokenSource.Cancel(); }
 
  protected:
@@ -27,7 +27,7 @@ class BaseTutorialManagerWorld : public platform::Scoped {
   platform::CancellationSource _cancellationTokenSource;
 };
 
-// Of every run outside the tutorial's world: it only arms the lessons. A game without a tutorial has none.
+// For all runs outside of the tutorial's world. Only prepares the lessons. If the game has no tutorial, there are none.
 class TutorialManagerWorld1 final : public BaseTutorialManagerWorld {
  public:
   TutorialManagerWorld1(std::span<TutorialFeatureStateController* const> lessons,

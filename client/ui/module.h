@@ -6,10 +6,10 @@ class Scope;
 
 namespace client {
 
-// The components of client/ui.
+// Registers the components of client/ui.
 void RegisterToolkit();
 void InstallToolkit(platform::Scope& global);
-// What tiles and descriptions need; it reads content and the player.
+// Installs the services for tiles and descriptions, which use the content and the player's data.
 void InstallItemPresentation(platform::Scope& global);
 
 }  // namespace client

@@ -2,7 +2,7 @@
 
 namespace client {
 
-// The components, assets and animator marks of client/utils.
+// Registers the components, assets and animator marks of client/utils.
 void RegisterClientUtilities();
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// The log as whoever started the program sees it: errors and exceptions, and in debug mode every line.
+// Writes the log to the console: errors and exceptions, and in debug mode every line.
 #pragma once
 
 #include <iosfwd>
@@ -9,7 +9,7 @@ namespace client {
 
 class ConsoleLog {
  public:
-  // Writes for as long as it lives, whichever thread logs.
+  // Writes lines of all threads until it is destroyed.
   explicit ConsoleLog(std::ostream& console);
 
   static void SetLoggerFromIsDebugMode(bool isDebugMode);

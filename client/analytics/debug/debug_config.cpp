@@ -18,7 +18,7 @@ void DebugConfigCanvas::Awake() {
 }
 
 void DebugConfigCanvas::CountTap() {
-  // Real time, since popups stop the other clock.
+  // Uses real time, because popups stop the game's clock.
   const auto now = platform::Application::Loop().Time(platform::Clock::Real);
   if (!_firstTapTime || now - *_firstTapTime >= ClicksTime) {
     _firstTapTime = now;

@@ -1,5 +1,6 @@
-// Debug mode, which every build has: seven quick taps in a corner switch it, and it outlasts a restart. While it is on,
-// a column shows the buttons that others have added. A scene gets all of it by `use: debug/debug_config`.
+// Debug mode. Every build has it. Seven quick taps in a corner switch it on or off, and it stays so after a restart.
+// While it is on, a column shows the buttons that other code has added. A scene includes all of this with `use:
+// debug/debug_config`.
 #pragma once
 
 #include <functional>
@@ -28,7 +29,7 @@ class DebugConfigCanvas final : public platform::Component {
   platform::Event<> DebugModeRequestChange;
 
   void ShowDebugMode(bool isDebugMode);
-  // The button goes with the handle.
+  // The button is removed when the subscription ends.
   platform::Subscription AddButton(std::string title, std::function<void()> onClick);
 
   static void Describe(platform::Description<DebugConfigCanvas>& type);
@@ -50,7 +51,7 @@ class DebugConfigController final : public VxSingleton<DebugConfigController> {
   void Inject(OverrideIDDeveloperController& overrideIds) { _overrideIDDeveloperController = &overrideIds; }
 
   platform::ReadOnlyReactiveProperty<bool> IsDebugMode() const { return _isDebugMode; }
-  // Where content comes from in debug mode; empty for the usual place.
+  // The source of the content in debug mode. Empty for the usual one.
   const std::string& AbTestOverride() { return _abTestOverride.Value(); }
   void SetAbTestUrlOverride(std::string text) { _abTestOverride.Set(std::move(text)); }
   platform::Subscription AddButton(std::string title, std::function<void()> onClick);

@@ -1,4 +1,4 @@
-// Switches for testers that outlast a restart.
+// Switches for testers. They keep their state when the game restarts.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +17,7 @@ constexpr auto ValuesOf(DebugFeature) {
   return platform::Enumeration<DebugFeature::AbTesting, DebugFeature::AssetValidation>;
 }
 
-// Extra logging and checks, feature by feature. All are off at first.
+// Switches for additional logging and checks. All of them are off at first.
 class EditorDebug {
  public:
   static bool IsEnabled(DebugFeature feature);
@@ -25,7 +25,7 @@ class EditorDebug {
   static void LogInfo(DebugFeature feature, std::string_view text, platform::Log::Context context = {});
 };
 
-// Rewrites the ids that a player logs in with, so that one device can log in as a fresh player.
+// Changes the ids with which the player logs in, so that a device can log in as a new player.
 class OverrideIDDeveloperController {
  public:
   OverrideIDDeveloperController();
@@ -35,7 +35,7 @@ class OverrideIDDeveloperController {
   }
   std::string GetId(std::string id, engine::ExternalIdType externalIdType);
   void SetOverrideLoginIds(bool isOverriding);
-  // Becomes yet another player.
+  // Chooses new ids, so that the device logs in as another new player.
   void GenerateRandomID();
 
  private:

@@ -1,5 +1,6 @@
-// An analytics event is a plain struct with a Name() and, if it has any, its Parameters() in their order. The other
-// headers of this folder are the catalogue. Reports outside the game are built on its names, misspelt ones included.
+// An analytics event is a plain struct with a Name() and, if it has parameters, Parameters(), which lists them in their
+// order. The other headers of this folder are the catalogue of all events. Never change their names, not even misspelt
+// ones, because reports outside of the game use them.
 //
 //   SendAnalytics(_analytics, ChestPurchasedAnalyticsEvent{.ChestType = "Oak", .GemCost = 80, .GemBalance = 200});
 #pragma once
@@ -17,10 +18,11 @@ using engine::AnalyticsParameters;
 using engine::AnalyticsValue;
 using engine::IAnalyticsEventV2;
 
-// "Name" comes first, unless the event has placed it itself.
+// Puts "Name" first, unless the event already contains it at another place.
 AnalyticsParameters WithEventName(std::string name, const AnalyticsParameters& parameters);
 
-// A struct of the catalogue as it travels. Making it throws if the struct lacks what its parameters need.
+// Wraps a struct of the catalogue for sending. The constructor throws if the struct lacks a value that its parameters
+// need.
 template <class T>
 class AnalyticsEvent final : public IAnalyticsEventV2 {
  public:
@@ -42,10 +44,12 @@ void SendAnalytics(engine::IAnalyticsEventProvider& provider, T event) {
   provider.Send<AnalyticsEvent<T>>(std::move(event));
 }
 
-// For gathering an event's values and sending it: what that throws is reported, or only logged, and spoils nothing.
+// Runs code that collects an event's values and sends it. If that throws, the exception is reported or only logged, and
+// the caller goes on.
 void SafeSendAnalytics(platform::FunctionRef<void()> sendAction, bool reportCrashlyticsOnError = true);
 
-// An event with the context in which it happened. A value of the context replaces the event's own of the same name.
+// An event together with the context in which it happened. If both have a value of the same name, that of the context
+// is used.
 class AnalyticsCompositeEvent : public IAnalyticsEventV2 {
  public:
   explicit AnalyticsCompositeEvent(platform::Ref<const IAnalyticsEventV2> innerEvent)
@@ -56,7 +60,7 @@ class AnalyticsCompositeEvent : public IAnalyticsEventV2 {
 
   std::string Name() const override { return _innerEvent->Name(); }
   AnalyticsParameters ToDictionary() const override;
-  // Throws for a key that neither the context nor the event has.
+  // Throws if neither the context nor the event has the key.
   AnalyticsValue GetParam(const std::string& key) const;
   const IAnalyticsEventV2& GetWrappedEvent() const { return *_innerEvent; }
   std::string ToString() const override;
@@ -66,7 +70,7 @@ class AnalyticsCompositeEvent : public IAnalyticsEventV2 {
   AnalyticsParameters _enrichments;
 };
 
-// One whose context includes the run.
+// An event whose context includes the run.
 class GameAnalyticsCompositeEvent final : public AnalyticsCompositeEvent {
  public:
   static constexpr const char* StageKey = "Stage";
@@ -74,17 +78,17 @@ class GameAnalyticsCompositeEvent final : public AnalyticsCompositeEvent {
   using AnalyticsCompositeEvent::AnalyticsCompositeEvent;
 };
 
-// Takes off one wrapper, if there is one.
+// Returns the inner event of an AnalyticsCompositeEvent, and any other event unchanged.
 const IAnalyticsEventV2& StripCompositeEvent(const IAnalyticsEventV2& analyticsEvent);
 
-// Absent for an event of another kind.
+// Absent if the event has another type.
 template <class T>
 platform::Ptr<const T> EventAs(const IAnalyticsEventV2& analyticsEvent) {
   const auto* const event = dynamic_cast<const AnalyticsEvent<T>*>(&StripCompositeEvent(analyticsEvent));
   return event ? &event->Args : nullptr;
 }
 
-// Ids are sent as texts, since not every service takes a GUID.
+// Ids are sent as text, because some services can't take a GUID.
 inline std::string TextOrEmpty(std::optional<platform::Guid> id) { return id ? id->ToString() : std::string(); }
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// The few events whose parameters are more than their fields.
+// Events whose parameters aren't simply their fields.
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -16,7 +16,7 @@
 namespace client {
 namespace {
 
-// "../client/ui/window.cpp:12" gives "client/ui/window.cpp"; empty for anything but a file of ours.
+// "../client/ui/window.cpp:12" becomes "client/ui/window.cpp". Empty if the word isn't one of our own source files.
 std::string OwnSourceFile(const std::string& word) {
   const std::string path = "/" + word.substr(0, word.find(':'));
   if (!path.ends_with(".cpp") && !path.ends_with(".h")) return {};

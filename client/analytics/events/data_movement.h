@@ -1,4 +1,4 @@
-// The analytics event about goods that a request to the engine has moved.
+// The analytics event about goods that a request to the engine has given or taken.
 #pragma once
 
 #include <cstdint>
@@ -35,7 +35,7 @@ constexpr auto ValuesOf(AnalyticPlayerDataMovementProductType) {
                                MidRunShopCurrency, PermaItem, Booster, SeasonPassCurrency, RelicChest, Experience>;
 }
 
-// What a request is for. Reports know these by their numbers too.
+// The purpose of a request. Reports also use these numbers, so they must not change.
 enum class AnalyticPlayerDataMovementSourceType : std::int32_t {
   DontSend,
   Sync,
@@ -104,21 +104,21 @@ constexpr auto ValuesOf(AnalyticPlayerDataMovementSourceType) {
       PlayerLevelUpDoubleCurrenciesUsingAd, WorldClearDoubleCurrenciesUsingAd, ClaimFreeGemsRv>;
 }
 
-// Reports group sources under these; some have none.
+// The name under which reports group the source. Some sources have none.
 std::optional<std::string> SourceTypeToNickName(AnalyticPlayerDataMovementSourceType source);
 
 struct AnalyticDataMovementEvent {
-  std::int64_t MovementId = 0;  // shared by the events of one request
+  std::int64_t MovementId = 0;  // the same for all events of one request
   AnalyticPlayerDataMovementMovementType MovementTypeName{};
   std::int64_t Amount = 0;
   AnalyticPlayerDataMovementProductType ProductTypeName{};
   AnalyticPlayerDataMovementSourceType SourceTypeName{};
-  std::int64_t ProductBalance = 0;  // afterwards, like the other balances
+  std::int64_t ProductBalance = 0;  // after the request, like the other balances
   std::string AdditionalInfo = {};
   std::string AdditionalInfoGuid = {};
   std::int64_t HardCurrencyBalance = 0;
   std::int64_t SoftCurrencyBalance = 0;
-  std::int64_t PlayerLevel = 0;  // from 1
+  std::int64_t PlayerLevel = 0;  // counted from 1
   std::int64_t Hero = 0;
   std::int32_t WorldIndex = -1;
   std::int64_t Stage = -1;

@@ -1,5 +1,5 @@
-// Analytics events for what a player does for the first time, and for the start of a run. Whoever sends a first-time
-// event sets its flag in AnalyticsDataManagerV2 beforehand.
+// Analytics events for things that a player does for the first time, and for the start of a run. Before a first-time
+// event is sent, its flag in AnalyticsDataManagerV2 must be set.
 #pragma once
 
 #include <cstdint>

@@ -30,7 +30,7 @@ struct GoblinPurchaseEvent {
   bool PurchaseRequested = false;
   bool PurchaseSuccess = false;
   std::int32_t SpinPurchased = 0;
-  bool DidLoseGame = false;  // the balance is below the stage's cost
+  bool DidLoseGame = false;  // true if the balance is below the stage's toll
 
   static std::string Name() { return "goblin_purchase"; }
   AnalyticsParameters Parameters() const {
@@ -75,7 +75,7 @@ struct GetRelicsPickersInfoAnalyticEvent {
 
 struct AdShownAnalyticsEvent {
   AdShowResult ShowResult{};
-  std::string PlacementKey;            // reported only along with an impression
+  std::string PlacementKey;            // reported only together with an impression
   std::optional<std::string> Message;  // why it failed
   std::optional<AdImpression> Impression;
 

@@ -1,5 +1,5 @@
-// The analytics event about an offer that the player was shown. A screen prepares it when it shows the offer; it goes
-// out when the offer is bought or, failing that, when the screen disposes it:
+// The analytics event about an offer that the player has seen. A screen prepares the event when it shows the offer. The
+// event is sent when the offer is bought, or else when the screen calls Dispose:
 //
 //   _exposure = Make<AnalyticsOffersExposurePrepare>(_analytics, AnalyticsOffersExposureEvent(source, offerId));
 #pragma once
@@ -12,7 +12,7 @@
 
 namespace client {
 
-// Where it was shown.
+// The place where the offer was shown.
 enum class AnalyticsOffersExposureSourceType : std::int32_t {
   TopBar,
   StoreTab,
@@ -53,7 +53,7 @@ constexpr auto ValuesOf(AnalyticsOffersExposureSourceType) {
       RelicPickerReminder_NotEnoughRelics, RelicPanel_LockedSlot>;
 }
 
-// How it is paid.
+// How the player can pay for the offer.
 enum class AnalyticsOffersExposureOfferType : std::int32_t {
   SoftCurrency,
   HardCurrency,
@@ -67,13 +67,13 @@ constexpr auto ValuesOf(AnalyticsOffersExposureOfferType) {
 }
 
 struct AnalyticsOffersExposureEvent {
-  static constexpr const char* ShopName = "Shop";  // the name of whatever the shop offers
+  static constexpr const char* ShopName = "Shop";  // the name of all offers in the shop
 
-  // Without a name of its own, it is named after its source.
+  // If `offerName` isn't set, the offer gets the name of its source.
   AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType source, std::string offerId,
                                std::optional<std::string> offerName = std::nullopt, std::int32_t hardCurrencyPrice = 0,
                                std::string kinoaAction = {});
-  // Named after the way in which it is paid.
+  // The offer gets the name of the way in which it is paid.
   AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType source, std::string offerId,
                                AnalyticsOffersExposureOfferType offerType);
 
@@ -90,20 +90,20 @@ struct AnalyticsOffersExposureEvent {
   AnalyticsParameters Parameters() const;
 };
 
-// Dropping it sends nothing. The provider must outlive it.
+// If it is destroyed without Dispose, nothing is sent. The provider must outlive it.
 class AnalyticsOffersExposurePrepare final : public platform::Object {
  public:
   AnalyticsOffersExposurePrepare(engine::IAnalyticsEventProvider& provider, AnalyticsOffersExposureEvent args)
       : _provider(provider), _args(std::move(args)) {}
 
-  // In the store; gems don't count.
+  // Whether it was bought in the store. Purchases with gems don't count.
   bool IsBought() const { return _args.BoughtUsingIAP; }
 
-  // These three send every time.
+  // Each of these three sends the event, even if it has been sent before.
   void AddTransactionId(std::string transactionId);
   void Bought(bool usingIAP);
   void Send();
-  // Sends unless something has been sent.
+  // Sends the event if it hasn't been sent yet.
   void Dispose();
 
  private:
@@ -112,7 +112,7 @@ class AnalyticsOffersExposurePrepare final : public platform::Object {
   bool _alreadySent = false;
 };
 
-// An offer that is told when the player can see it.
+// An offer that reports when the player can see it.
 class IExposureable {
  public:
   virtual void SetVisibility(bool isVisible) = 0;

@@ -1,4 +1,4 @@
-// Analytics events about tournaments, the tutorial, reminders and the level of the player.
+// Analytics events about tournaments, the tutorial, reminders and the player's level.
 #pragma once
 
 #include <cstdint>
@@ -38,7 +38,7 @@ constexpr auto ValuesOf(RunEndReasonType) {
 struct TournamentRunEndedAnalyticsEvent {
   engine::HeroType Hero{};
   platform::DateTime StartingTime;
-  std::int32_t Rank = 0;  // from 1
+  std::int32_t Rank = 0;  // counted from 1
   std::int32_t Score = 0;
   std::int32_t BestScore = 0;
   RunEndReasonType RunEndReasonName{};
@@ -57,7 +57,7 @@ struct TournamentRunEndedAnalyticsEvent {
 
 struct TournamentEndedAnalyticEvent {
   engine::HeroType Hero{};
-  std::int32_t Rank = 0;  // from 1
+  std::int32_t Rank = 0;  // counted from 1
   std::int32_t Score = 0;
   platform::DateTime StartingTime;
 
@@ -82,7 +82,7 @@ struct TutorialStateSetAnalyticsEvent {
             {"StateTutorialIndex", StateTutorialIndex()},
             {"HasTutorialStateAlwaysBeenInCorrectOrder", HasTutorialStateAlwaysBeenInCorrectOrder}};
   }
-  // Its place among all states.
+  // The state's place in the order of all states.
   std::int32_t StateTutorialIndex() const;
 };
 
@@ -96,7 +96,7 @@ struct TutorialFeatureStateSetAnalyticsEvent {
   }
 };
 
-// Asking for leave to send reminders. Each step has an event name of its own for each trigger.
+// Events about the permission for reminders. Their names depend on the step and on the moment of asking.
 struct NotificationPermissionEvent {
   CustomLocalNotificationTriggerType TriggerType{};
 
@@ -127,7 +127,7 @@ struct DeclineNativeLocalNotificationPermissionAnalyticEvent : NotificationPermi
 };
 
 struct PlayerLevelUpAnalyticsEvent {
-  std::int32_t PlayerLevel = 0;  // the index, from 0
+  std::int32_t PlayerLevel = 0;  // the level's index, counted from 0
   bool DidTakeDoubleReward = false;
 
   static std::string Name() { return "player_level_up"; }

@@ -13,7 +13,7 @@
 namespace client {
 
 struct ClaimDailyBonusAnalyticsEvent {
-  std::int32_t DayIndex = 0;  // from 0
+  std::int32_t DayIndex = 0;  // counted from 0
 
   static std::string Name() { return "claim_daily_bonus"; }
   AnalyticsParameters Parameters() const { return {{"DayIndex", DayIndex}}; }
@@ -38,10 +38,10 @@ struct ClaimSeasonPassAnalyticsEvent {
   std::optional<platform::Guid> SeasonPassID;
   bool IsFreeTier = false;
   std::int32_t ClaimLevel = 0;
-  float DaysRemaining = 0;  // negative once the season is over
+  float DaysRemaining = 0;  // negative if the season is over
   std::vector<std::string> RewardType;
   std::vector<std::int64_t> Amount;
-  std::vector<std::string> EquipmentID;  // one for each reward, empty where it has no id
+  std::vector<std::string> EquipmentID;  // one for each reward, empty if it has no id
 
   static std::string Name() { return "claim_season_pass"; }
   AnalyticsParameters Parameters() const {
@@ -65,7 +65,7 @@ struct KeepQuestsStreakAnalyticsEvent {
 
 struct RelicUnlockedAnalyticsEvent {
   engine::HeroType HeroName{};
-  bool IsGeneric = false;  // a slot that all heroes share
+  bool IsGeneric = false;  // true for a slot that all heroes share
   std::int32_t SlotIndex = 0;
 
   static std::string Name() { return "relic_slot_unlock"; }
@@ -107,7 +107,7 @@ struct UpgradeEquipmentAnalyticsEvent {
 
 struct TabOpenedAnalyticsEvent {
   std::string OpenedTab;
-  std::string PreviousOpenedTab;  // "None" if that has been closed since
+  std::string PreviousOpenedTab;  // "None" if that tab has been closed since
 
   static std::string Name() { return "tab_open"; }
   AnalyticsParameters Parameters() const {

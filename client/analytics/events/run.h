@@ -12,7 +12,7 @@
 
 namespace client {
 
-// Reports know the two pickers as "Slot" and "Equipment".
+// Reports call the two pickers "Slot" and "Equipment".
 AnalyticsValue PickerKind(engine::EntityType type);
 
 struct EntityPickAnalyticsEvent {
@@ -76,7 +76,7 @@ struct PreRelicInputStateClickedAnalyticEvent {
 
 struct QuestionMarkAnalyticsEvent {
   platform::Guid QuestionMarkId;
-  std::vector<std::string> Options;  // translated; at least one, and the first four are reported
+  std::vector<std::string> Options;  // translated; at least one, of which the first four are reported
   std::int32_t PickedOption = 0;
 
   static std::string Name() { return "question_mark"; }
@@ -88,7 +88,7 @@ struct MidRunShopStartAnalyticsEvent {
   std::int64_t GemsBalanceBefore = 0;
   std::int64_t RerollCounter = 0;
   std::vector<std::string> Symbols;
-  std::vector<std::string> Boosters;  // one for each symbol, empty where it has none
+  std::vector<std::string> Boosters;  // one for each symbol, empty if it has no booster
   std::vector<std::string> Items;
   std::vector<std::string> BoosterPacks;
 
@@ -108,7 +108,7 @@ struct MidRunShopPurchaseAnalyticsEvent {
   std::int64_t GemPrice = 0;
   MidRunShopOfferType OfferTypeName{};
   std::optional<platform::Guid> PackId;
-  std::vector<std::string> SymbolsOrItemsID;  // ids, but a symbol that is bought goes by its translated name
+  std::vector<std::string> SymbolsOrItemsID;  // ids, except that bought symbols have their translated names
   std::vector<std::string> BoostersID;
 
   static std::string Name() { return "mdrs_buy"; }
@@ -140,7 +140,7 @@ struct StageClearedAnalyticsEvent {
 };
 
 struct OutOfSpinsAnalyticsEvent {
-  float MissingCoinPercentage = 0;  // despite its name, the stage's balance divided by its cost
+  float MissingCoinPercentage = 0;  // despite its name, the stage's balance divided by its toll
   std::int32_t GemCost = 0;
 
   static std::string Name() { return "out_off_spins"; }
@@ -150,7 +150,7 @@ struct OutOfSpinsAnalyticsEvent {
 };
 
 struct ReviveAnalyticsEvent {
-  float MissingCoinPercentage = 0;  // despite its name, the stage's balance divided by its cost
+  float MissingCoinPercentage = 0;  // despite its name, the stage's balance divided by its toll
   std::int32_t GemCost = 0;
   bool AdWatched = false;
   bool BoughtReviveSpecialOffer = false;
@@ -169,7 +169,7 @@ struct WorldClearedAnalyticsEvent {
 };
 
 struct WorldFailedAnalyticsEvent {
-  float MissingCoinPercentage = 0;  // despite its name, the stage's balance divided by its cost
+  float MissingCoinPercentage = 0;  // despite its name, the stage's balance divided by its toll
   bool FromMenu = false;
 
   static std::string Name() { return "world_failed"; }

@@ -12,7 +12,7 @@
 
 namespace client {
 
-// The first three of our own source files that a trace names, each followed by a comma.
+// The first three of our own source files in the trace, each followed by a comma.
 std::string SummariseStackTrace(std::string_view stackTrace);
 
 struct NewSessionStart {
@@ -57,17 +57,17 @@ struct PreloaderFunnel {
 };
 
 struct LoadingTimeLogAnalyticEvent {
-  platform::OrderedMap<ExecutionTimeLogType, double> Seconds;  // a phase that is missing counts as 0
+  platform::OrderedMap<ExecutionTimeLogType, double> Seconds;  // missing phases count as 0
 
   static std::string Name() { return "loading_time_event"; }
   AnalyticsParameters Parameters() const;
 
-  // With the times measured so far. Never throws.
+  // Sends the times that have been measured so far. Never throws.
   static void SendAnalytics(engine::IAnalyticsEventProvider& analyticsEventProvider);
 };
 
 struct CloudSaveLoadedAnalyticsEvent {
-  std::string LocalPlayerId;  // may be empty, or no GUID
+  std::string LocalPlayerId;  // may be empty or not a GUID
   platform::Guid CloudPlayerId;
 
   static std::string Name() { return "cloud_save_loaded"; }
@@ -90,7 +90,7 @@ struct CrashReportSentAnalyticsEvent {
   platform::DateTime Time;
   std::int64_t PlayerIdAsLong = 0;
   std::string Message;
-  std::string StackTrace;  // whole; only a summary is sent
+  std::string StackTrace;  // the full trace, of which only a summary is sent
 
   static std::string Name() { return "crash_report_sent"; }
   AnalyticsParameters Parameters() const {

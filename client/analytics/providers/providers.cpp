@@ -23,7 +23,7 @@ using platform::Task;
 
 namespace {
 
-// What is missed least comes first.
+// The keys that are dropped first if an event has too many.
 constexpr const char* OrderedKeysToIgnore[] = {"AppOpenId",
                                                "PlayerId",
                                                "AdditionalInfoGuid",
@@ -40,7 +40,7 @@ constexpr const char* OrderedKeysToIgnore[] = {"AppOpenId",
 
 std::string LevelId(std::int64_t stage) { return fmt::format("Level_{}", stage + 1); }
 
-// Absent, and logged, for an event without context.
+// If the event has no context, logs that and returns nothing.
 std::optional<AnalyticsValue> StageOf(const IAnalyticsEventV2& event, std::string_view kind) {
   if (const auto* const composite = dynamic_cast<const AnalyticsCompositeEvent*>(&event))
     return composite->GetParam(GameAnalyticsCompositeEvent::StageKey);

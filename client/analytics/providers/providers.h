@@ -1,4 +1,4 @@
-// The adapters between our events and the calls of three outside services.
+// Adapters that pass our events on to three outside services.
 #pragma once
 
 #include "client/analytics/analytics_controller.h"
@@ -11,7 +11,8 @@ class IGeneralAnalytics;
 
 namespace client {
 
-// Every value as a text. Of purchases it hears only the completed ones, in the service's own words.
+// Sends all values as text. Of the purchase events it sends only completed purchases, with the names that the service
+// expects.
 class AppsflyerAnalyticsProvider final : public AnalyticsProvider {
  public:
   AppsflyerAnalyticsProvider(const UserCardAnalyticContext& userCard, platform::IAttribution& service)
@@ -26,11 +27,11 @@ class AppsflyerAnalyticsProvider final : public AnalyticsProvider {
   platform::IAttribution& _service;
 };
 
-// Every event as a custom one, after the call that the service has for its kind, if it has one.
+// Sends every event as a custom event. If the service has a special call for this kind of event, makes that call first.
 class DevToDevAnalyticsProvider final : public AnalyticsProvider {
  public:
   static constexpr std::size_t MaxKeysToSend = 20;
-  // Without those that are missed least, if there are more.
+  // If there are more than MaxKeysToSend, drops the least important ones.
   static AnalyticsParameters WithFewerKeys(AnalyticsParameters parameters);
 
   DevToDevAnalyticsProvider(const UserCardAnalyticContext& userCard, platform::IGameAnalytics& service)
@@ -48,7 +49,7 @@ class DevToDevAnalyticsProvider final : public AnalyticsProvider {
   platform::IGameAnalytics& _service;
 };
 
-// Its service starts together with crash reporting; events wait for that.
+// The service starts together with crash reporting. Events wait until then.
 class FirebaseAnalyticsProvider final : public AnalyticsProvider {
  public:
   FirebaseAnalyticsProvider(const UserCardAnalyticContext& userCard, platform::IGeneralAnalytics& service)

@@ -1,5 +1,5 @@
-// An event's parameters as the services with typed values take them. Enumerators go by name, lists as one text, dates
-// as seconds since 1970. A list that is too long is logged and left out.
+// Converts an event's parameters for services with typed values. Enumerators become their names, lists become one text,
+// and dates become seconds since 1970. If a list is too long, it is logged and left out.
 #pragma once
 
 #include "client/analytics/events/analytics_event.h"
@@ -7,9 +7,9 @@
 
 namespace client {
 
-// Absent values and GUIDs are left out.
+// Leaves out absent values and GUIDs.
 platform::TypedParameters ForGameAnalytics(const AnalyticsParameters& parameters);
-// An absent value is an empty text, a GUID its text, and a flag 0 or 1.
+// Absent values become empty texts, GUIDs become text, and flags become 0 or 1.
 platform::TypedParameters ForGeneralAnalytics(const AnalyticsParameters& parameters);
 
 }  // namespace client

@@ -1,5 +1,5 @@
-// What the board asks of the panels and screens around it, which lie above it. Each binds itself in the run's scope.
-// The board plays on without one that isn't bound.
+// Interfaces of the panels and screens around the board, which the board uses without depending on them. Each class
+// binds itself in the run's scope. If one is missing, the board works without it.
 #pragma once
 
 #include <cstdint>
@@ -26,7 +26,7 @@ class SymbolInstance;
 class IStageProgressBar {
  public:
   virtual ~IStageProgressBar() = default;
-  // Runs ahead to where the balance will stand with so many more coins.
+  // Moves the bar ahead to the balance with these coins added.
   virtual platform::Task<> LerpPreValueProgressBar(std::int64_t value) = 0;
 };
 
@@ -45,20 +45,21 @@ class IMidRunShopGainDisplayController {
 class IJackpotController {
  public:
   virtual ~IJackpotController() = default;
-  // For each gain that is shown, and then once for all of the spin's.
+  // To be called for each gain that is shown. TryPlayJackpotEffectOnMachineScreen follows once, after all gains of the
+  // spin.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
   virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen() = 0;
 };
 
-// What a tap on the board opens.
+// Opens information when the player taps something on the board.
 class IBoardInformation {
  public:
   virtual ~IBoardInformation() = default;
-  // Also one that was destroyed in the last spin. Without a cell it is not on the board.
+  // Also works for a symbol that the last spin destroyed. `cell` is empty if the symbol isn't on the board.
   virtual platform::Task<> ShowSymbol(engine::InstanceId id, std::optional<engine::SimpleVector2Int> cell) = 0;
-  // One that has yet to come.
+  // For a symbol that isn't in the run yet.
   virtual platform::Task<> ShowKindOfSymbol(platform::Guid id) = 0;
-  // Nothing, for a cell in which nothing happened.
+  // Does nothing if nothing happened in that cell.
   virtual platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) = 0;
   virtual platform::Task<> ShowRelic(engine::InstanceId id) = 0;
 };
@@ -66,7 +67,7 @@ class IBoardInformation {
 class IBoardRewardFlights {
  public:
   virtual ~IBoardRewardFlights() = default;
-  // Ends when the reward is on its way to the top bar.
+  // Ends when the reward begins to fly to the top bar.
   virtual platform::Task<> LaunchReward(engine::MetaGameResourceType type, std::int64_t amount,
                                         platform::Vector2 from) = 0;
 };
@@ -74,7 +75,7 @@ class IBoardRewardFlights {
 class ISymbolBoostFlow {
  public:
   virtual ~ISymbolBoostFlow() = default;
-  // Also gives the spin context's symbol its booster.
+  // Also adds the booster to the symbol in the spin context.
   virtual platform::Task<> ShowSymbolBoostAnimationOnBoardOrInventory(platform::Ref<const SymbolInstance> symbol,
                                                                       platform::Guid boosterId) = 0;
 };

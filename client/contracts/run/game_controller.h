@@ -1,5 +1,5 @@
-// How anybody starts a run or ends the active one. A start unloads the run's scene, and with it most callers: they go
-// on afterwards only with what belongs to the application.
+// Starts runs and ends the active one. A start unloads the run's scene and most of the code that may have called it.
+// After the call, such code may use only what belongs to the application.
 #pragma once
 
 #include <optional>
@@ -15,8 +15,8 @@ namespace client {
 
 struct NewGame {
   bool ToHandleGameOver = false;              // ends the active run first
-  std::optional<engine::HeroType> Hero = {};  // or else the selected one
-  bool ToStartTournament = false;             // a refusal starts a normal run
+  std::optional<engine::HeroType> Hero = {};  // if not set, the selected hero
+  bool ToStartTournament = false;             // if the engine refuses it, a normal run starts
   bool IsRestartFromHeroCenterRestart = false;
   bool IsTournamentRestart = false;
   bool RestartSecondTutorialRun = false;
@@ -26,10 +26,10 @@ class IGameController {
  public:
   virtual ~IGameController() = default;
 
-  // These two end when the new run is on the screen, or could not be started.
+  // Both end when the new run is on the screen, or when it couldn't be started.
   virtual platform::Task<> StartNewTournament(bool toHandleGameOver, engine::HeroType hero) = 0;
   virtual platform::Task<> StartNewGame(NewGame game) = 0;
-  // Absent when it failed.
+  // Returns nothing if it failed.
   virtual platform::Task<platform::Ref<engine::EndGameResponse>> HandleGameOver(
       bool isRestartFromHeroCenterRestart) = 0;
 };

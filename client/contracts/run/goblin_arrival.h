@@ -4,7 +4,7 @@
 
 namespace client {
 
-// Announces a loot goblin who has joined the run. It is played when nothing else is on the screen.
+// Announces that a loot goblin has joined the run. It must be played when nothing covers the board.
 class IGoblinArrival {
  public:
   virtual ~IGoblinArrival() = default;

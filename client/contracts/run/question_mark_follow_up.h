@@ -1,4 +1,4 @@
-// A question mark's option may lead on to a choice of symbols, and its story then ends only after that.
+// If a question mark's option lets the player choose symbols, the end of its story is told only after that choice.
 #pragma once
 
 #include "platform/async/task.h"
@@ -10,9 +10,9 @@ class InventoryTransitionCollector;
 class IQuestionMarkFollowUp {
  public:
   virtual ~IQuestionMarkFollowUp() = default;
-  // The story of the upgrades that end a stage, for which the engine asks no question.
+  // Tells the story of the symbol upgrades at a stage's end. The engine has no question mark for these.
   virtual platform::Task<> HandleStageEndSymbolUpgradeReplace() = 0;
-  // Tells the end of the story with the symbols that have come and gone, if one is waiting to be told.
+  // If the end of a story is waiting, tells it together with the symbols that have joined and left the run.
   virtual platform::Task<> TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) = 0;
 };
 

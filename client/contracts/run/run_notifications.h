@@ -1,4 +1,4 @@
-// The moments at which a run lets popups come between.
+// The moments of a run at which popups may open.
 #pragma once
 
 #include <cstdint>
@@ -18,17 +18,17 @@ struct PopupMoment {
 
 enum class PopupTurn : std::uint8_t {
   First,
-  Entrance,  // only when a run is entered, and never the tutorial's
+  Entrance,  // when a run is opened, but not the tutorial's
   Last,
 };
 
-// One kind of popup that the player may be owed. Those of a turn come in the order in which they are appended to the
+// One kind of popup that may be due. At each moment, steps are tried in the order in which they are appended to the
 // run's scope.
 class IPopupStep {
  public:
   virtual ~IPopupStep() = default;
   virtual PopupTurn Turn() const = 0;
-  // Ends when its popup has gone, or at once.
+  // Ends when its popup has closed, or at once if none is due.
   virtual platform::Task<> TryShow(PopupMoment moment) = 0;
 };
 
@@ -43,7 +43,7 @@ class IInGameNotificationCoordinator {
 class IGameEngineNotificationHandler {
  public:
   virtual ~IGameEngineNotificationHandler() = default;
-  // Plays what the engine has told of the run since the last time.
+  // Plays the engine's notifications about the run that have arrived since the last call.
   virtual platform::Task<> CheckAndHandleGameEngineNotification() = 0;
   virtual platform::Task<> HandleAllStagesClearedClientNotification() = 0;
 };
@@ -51,11 +51,11 @@ class IGameEngineNotificationHandler {
 class IDelayedHeroLevelUpCoordinator {
  public:
   virtual ~IDelayedHeroLevelUpCoordinator() = default;
-  // What waits to be shown and paid; absent for nothing.
+  // The level-ups that still have to be shown and paid. Absent if there are none.
   virtual std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const = 0;
   virtual platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) = 0;
   virtual void DelayHeroLevelUpNotification() = 0;
-  // From each delay until a level-up is being celebrated.
+  // True from each delay until the next celebration of a level-up begins.
   virtual platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const = 0;
 };
 

@@ -1,4 +1,4 @@
-// One symbol leaves its place, is given a booster in the middle of the screen, and goes back.
+// Moves a symbol to the middle of the screen, gives it a booster there, and moves it back.
 #pragma once
 
 #include "platform/async/task.h"
@@ -13,7 +13,7 @@ struct BoostSymbolModel {
   platform::Guid SymbolId;
   platform::Guid BoosterId;
   bool IsUpgraded = false;
-  bool IsFromInventory = false;  // it grows out of the bag, and vanishes into it
+  bool IsFromInventory = false;  // the symbol comes out of the satchel and returns into it
   platform::Vector2 StartingScreenPosition;
 };
 

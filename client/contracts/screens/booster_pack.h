@@ -1,4 +1,5 @@
-// The screen on which symbols get their boosters: it lets the player choose, asks the engine, and shows each result.
+// The screen on which boosters are put on symbols. The player chooses the symbols, the engine decides, and the screen
+// shows each result.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +19,7 @@ namespace client {
 class BoosterPackAsset;
 class ScenesController;
 
-// It is paid for only when the player has chosen, so they may still back out.
+// A pack from the run's shop. The player pays only after choosing, and can cancel until then.
 struct BoosterPackOpeningFromMidRunShopModel {
   platform::Guid MidRunShopID;
   platform::Guid OfferID;
@@ -27,7 +28,7 @@ struct BoosterPackOpeningFromMidRunShopModel {
   platform::Ptr<const client::BoosterPackAsset> BoosterPackAsset;
 };
 
-// Bought in the store already.
+// A pack that has been bought in the store already.
 struct BoosterPackOpeningFromKinoaModel {
   platform::Ptr<const client::BoosterPackAsset> BoosterPackAsset;
 };
@@ -44,7 +45,7 @@ struct BoosterRandomSymbolsModel {
 using BoosterPackOpeningModel = std::variant<BoosterPackOpeningFromMidRunShopModel, BoosterPackOpeningFromKinoaModel,
                                              BoosterFromGameItemModel, BoosterRandomSymbolsModel>;
 
-// Gives the run's next state; none if the player has backed out or the engine has refused.
+// Returns the run's next state, or nothing if the player has cancelled or the engine has refused.
 platform::Task<platform::Ref<engine::IGameInputState>> ShowBoosterPackOpening(ScenesController& scenes,
                                                                               BoosterPackOpeningModel model);
 

@@ -6,7 +6,7 @@ namespace client {
 
 class ScenesController;
 
-// Tells of the player's booster of rewards. Ends when it is closed.
+// Explains the booster that increases the player's rewards. Ends when the popup is closed.
 platform::Task<> ShowBoosterPopup(ScenesController& scenes);
 
 }  // namespace client

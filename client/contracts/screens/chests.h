@@ -1,4 +1,4 @@
-// Opening chests, and what they may hold.
+// Screens that open chests and show their chances.
 #pragma once
 
 #include <cstdint>
@@ -10,11 +10,13 @@ namespace client {
 
 class ScenesController;
 
-// Opens a chest that the player has, or else buys it, and then as many more as they ask for. False if none was opened.
+// Opens a chest that the player owns, or buys it first. Then opens as many more as the player wants. Returns false if
+// none was opened.
 platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid chestId, bool onlyIfHasFree,
                                      bool isHeroUnlockedGiftChest = false);
 
-// The chances of all chests, to be leafed through from that level of the shop on. Levels count from 1 here.
+// Shows the chances of all chests at that level of the shop. The player can turn to the other levels. Levels are
+// counted from 1 here.
 platform::Task<> ShowGachaLevelInfoPopup(ScenesController& scenes, std::int32_t gachaLevelNumber);
 
 }  // namespace client

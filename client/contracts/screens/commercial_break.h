@@ -1,4 +1,4 @@
-// The window round an advert that the player must watch between stages.
+// The window around an advert that the player must watch between stages.
 #pragma once
 
 #include "platform/async/task.h"
@@ -7,7 +7,7 @@ namespace client {
 
 class ScenesController;
 
-// Until it has closed.
+// Ends when the window has closed.
 platform::Task<> ShowInterstitialAds(ScenesController& scenes);
 
 }  // namespace client

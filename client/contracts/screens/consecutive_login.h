@@ -9,11 +9,11 @@ namespace client {
 class ScenesController;
 enum class ConsecutiveLoginEffectType : std::int32_t;
 
-// What the player's streak of days has earned. Ends when they have closed it.
+// Shows what the player has earned by coming on consecutive days. Ends when the popup is closed.
 platform::Task<> ShowConsecutiveLoginPopUp(ScenesController& scenes);
-// Whether the player has yet to be shown that one of the streak's bonuses takes effect.
+// True if one of the streak's bonuses takes effect for the first time, and the player hasn't been told yet.
 bool IsConsecutiveLoginEffectDue(ConsecutiveLoginEffectType effect);
-// Points out one of the streak's bonuses as it takes effect, unless the player has seen it.
+// Explains one of the streak's bonuses when it takes effect, unless the player has seen that already.
 platform::Task<> ShowConsecutiveLoginEffectIfDue(ScenesController& scenes, ConsecutiveLoginEffectType effect);
 
 }  // namespace client

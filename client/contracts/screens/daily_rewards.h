@@ -6,7 +6,7 @@ namespace client {
 
 class ScenesController;
 
-// The week's daily gifts, of which today's can be claimed there. Ends when the player has closed it.
+// Shows the daily gifts of the week and lets the player claim today's. Ends when the popup is closed.
 platform::Task<> ShowDailyReward(ScenesController& scenes);
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// The popups that tell what a symbol, a relic or a booster does.
+// Popups that explain what a symbol, a relic or a booster does.
 #pragma once
 
 #include <cstdint>
@@ -13,16 +13,17 @@ class EntityBoosterAsset;
 class ScenesController;
 struct ShowEntityInformationModel;
 
-// What the player is choosing a symbol for.
+// What will happen to the symbol that the player is choosing.
 enum class ShowConfirmationType : std::int32_t { Duplicate, Boost, Upgrade, Transform, Remove };
 enum class ShowEntityInformationCloseActionType : std::int32_t { Exit, Confirm };
 
-// Until it is closed; a relic's has only to open. While a symbol's is open, another takes its place until it is closed
-// in turn. `onUpgradedViewChosen` hears the player switch between a symbol's two forms.
+// Ends when the popup is closed, or, for a relic, when it has opened. If another popup opens while a symbol's is open,
+// it replaces that until it is closed. `onUpgradedViewChosen` is called when the player switches between the symbol's
+// normal and upgraded form.
 platform::Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(
     ScenesController& scenes, ShowEntityInformationModel model, std::function<void(bool)> onUpgradedViewChosen = {});
 
-// Shows a symbol as it was, turns it into its upgraded form, and goes by itself.
+// Shows how a symbol changes into its upgraded form. The popup closes by itself.
 platform::Task<> ShowEntityUpgradePopup(ScenesController& scenes, ShowEntityInformationModel model);
 
 class IBoosterToolTipProvider {

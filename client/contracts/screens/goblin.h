@@ -1,4 +1,4 @@
-// Only within a run.
+// May be used only during a run.
 #pragma once
 
 #include "platform/async/task.h"
@@ -7,7 +7,8 @@ namespace client {
 
 class ScenesController;
 
-// What the loot goblin is and carries, in place of a symbol's usual information. Until that is closed.
+// Explains the loot goblin and shows its rewards. It replaces a symbol's usual information. Ends when the popup is
+// closed.
 platform::Task<> ShowGoblinExplanation(ScenesController& scenes);
 
 }  // namespace client

@@ -7,10 +7,10 @@ namespace client {
 class ScenesController;
 
 struct HeroCenterModel {
-  bool ShowNavBar = true;  // without it, the only way out is to play
+  bool ShowNavBar = true;  // if false, the player can leave only by starting a run
 };
 
-// Where the player chooses whom to play. Ends when it has closed.
+// Lets the player choose a hero. Ends when the screen has closed.
 platform::Task<> ShowHeroCenterUntilClose(ScenesController& scenes, HeroCenterModel model);
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// Celebrates the player's new level, hands out its rewards and presents what it has unlocked.
+// Celebrates the player's new level, gives its rewards and shows what it has unlocked.
 #pragma once
 
 #include <cstdint>
@@ -13,9 +13,9 @@ namespace client {
 
 class HeroAsset;
 
-// Any number of level-ups as one.
+// One or more level-ups that are shown together.
 struct HeroLevelUpProgressModel {
-  // Absent for none.
+  // Returns nothing if there are no level-ups.
   static std::optional<HeroLevelUpProgressModel> Create(
       const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlockProgressionRepository,
       IGrantBook& grants, std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);
@@ -23,14 +23,14 @@ struct HeroLevelUpProgressModel {
   std::int32_t PreviousLevelIndex = 0;
   std::int32_t CurrentLevelIndex = 0;
   UnlockEntitiesAndFeaturesSequenceModel UnlockedSequenceModel;
-  std::vector<ClientRewardData> Rewards;                   // with what has been doubled already
-  std::vector<Doubling> Doublings;                         // of each level-up; none if the player has had one
-  platform::Ptr<const HeroAsset> HasNewHeroUnlocked = {};  // for the caller to present after the run
-  std::vector<ClientRewardData> DoubledBefore = {};        // which the player has had once, by the doubling
+  std::vector<ClientRewardData> Rewards;                   // includes what has been doubled already
+  std::vector<Doubling> Doublings;                         // one for each level-up that hasn't been doubled yet
+  platform::Ptr<const HeroAsset> HasNewHeroUnlocked = {};  // the caller has to present it after the run
+  std::vector<ClientRewardData> DoubledBefore = {};        // the rewards that have been doubled already
 };
 
-// Whether the player has watched an advert to double the currencies. The screen goes also when it fails. If the game is
-// closed on it, it comes again, but its advert doesn't.
+// Returns whether the player has doubled the currencies by watching an advert. The screen closes even if it fails. If
+// the game is closed while the screen is open, the screen comes again, but without the advert.
 platform::Task<bool> ShowHeroLevelUp(ScenesController& scenes, HeroLevelUpProgressModel model);
 
 }  // namespace client

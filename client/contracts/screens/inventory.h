@@ -2,9 +2,9 @@
 
 namespace client {
 
-// The symbols and relics of the open run, over whatever is on the screen.
+// Shows the symbols and relics of the open run, above everything on the screen.
 void ShowInventoryPanel();
-// The same, ready to remove some of them.
+// Opens the same panel, in the mode for removing symbols.
 void ShowSymbolsToRemove();
 
 }  // namespace client

@@ -12,7 +12,7 @@ namespace client {
 
 class ScenesController;
 
-// Every symbol that the hero can be offered. Ends when it is closed.
+// Shows all symbols that the hero can be offered. Ends when the library is closed.
 platform::Task<> ShowLibrary(ScenesController& scenes, engine::HeroType hero);
 
 }  // namespace client

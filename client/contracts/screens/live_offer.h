@@ -10,7 +10,7 @@ class KinoaMessageWrapper;
 class ScenesController;
 class ShopContext;
 
-// True if the player has taken the offer. A faulty message is reported, and not shown.
+// Returns true if the player has accepted the offer. A faulty message is reported and not shown.
 platform::Task<bool> ShowOneButtonOneImage(ScenesController& scenes, IAPManager& store, const ShopContext& shop,
                                            platform::Ref<KinoaMessageWrapper> message);
 

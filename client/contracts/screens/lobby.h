@@ -10,12 +10,12 @@ namespace client {
 class ScenesController;
 enum class TransitionedToLobbySource : std::int32_t;
 
-// Ends when the lobby is shown. Where the player came from is told on the signal bus once `waitBeforeSignal` has ended.
+// Ends when the lobby is visible. When `waitBeforeSignal` has ended, a signal says from where the player came.
 platform::Task<> ShowLobby(ScenesController& scenes, TransitionedToLobbySource source,
                            platform::Task<> waitBeforeSignal = platform::Task<>::CompletedTask());
 void HideLobby(ScenesController& scenes);
 
-// For a screen that covers it: until the hold ends, the lobby isn't drawn. Empty where there is no lobby.
+// For screens that cover the lobby: it isn't drawn until the hold ends. The hold is empty if there is no lobby.
 platform::Hold StopRenderingLobby(const ScenesController& scenes);
 
 }  // namespace client

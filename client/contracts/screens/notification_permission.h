@@ -8,11 +8,12 @@
 
 namespace client {
 
-// Which gift and which ranks are a moment to ask: part of data/reminders.yaml, and a service of the application.
+// The gift and the tournament rank after which the game asks for permission to send reminders. Part of
+// data/reminders.yaml, and a service of the application.
 struct ClientLocalNotificationConfig {
-  // Counted from 1.
+  // The days' gifts are counted from 1.
   std::int32_t DailyGiftToShowClientPermissionPopup = 1;
-  std::int32_t TournamentRankToShowClientPermissionPopup = 1;  // or a better one
+  std::int32_t TournamentRankToShowClientPermissionPopup = 1;  // better ranks count, too
 
   std::int32_t DailyGiftIndexToShowClientPermissionPopup() const { return DailyGiftToShowClientPermissionPopup - 1; }
   std::int32_t TournamentRankIndexToShowClientPermissionPopup() const {
@@ -25,8 +26,8 @@ struct ClientLocalNotificationConfig {
 class INotificationPermission {
  public:
   virtual ~INotificationPermission() = default;
-  // Asks whether the game may send reminders, unless the device has an answer or the player has declined at such a
-  // moment before.
+  // Asks for permission to send reminders, unless the device has an answer already or the player has declined at the
+  // same moment before.
   virtual platform::Task<> TryRequest(CustomLocalNotificationTriggerType moment) = 0;
 };
 

@@ -1,4 +1,4 @@
-// The popups of live operations' offers that go on over several steps. Each ends when it has closed.
+// The popups of live operations' offers with several steps. Each call ends when its popup has closed.
 #pragma once
 
 #include "platform/async/task.h"
@@ -10,9 +10,9 @@ class KinoaMessageWrapper;
 class ScenesController;
 class ShopContext;
 
-// Of the inbox's first such message.
+// Shows the first rolling offer in the inbox.
 platform::Task<> ShowRollingOffer(ScenesController& scenes);
-// As it stands by now; nothing, if it has no stage left to claim.
+// Shows the offer's present state. Does nothing if all of its steps have been claimed.
 platform::Task<> ShowProgression(ScenesController& scenes, const IKinoaMessagesController& messages,
                                  const ShopContext& shop, platform::Ref<KinoaMessageWrapper> message);
 

@@ -6,9 +6,9 @@ namespace client {
 
 class ScenesController;
 
-// What each of the player's levels brings. Ends when it is shown.
+// Shows the rewards of each player level. Ends when the map is visible.
 platform::Task<> ShowPlayerProgressMap(ScenesController& scenes);
-// The rewards for coming back on later days. Ends when the player has closed it.
+// Shows the rewards for returning on later days. Ends when the popup is closed.
 platform::Task<> ShowRetentionMilestoneReward(ScenesController& scenes);
 
 }  // namespace client

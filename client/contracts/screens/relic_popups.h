@@ -1,5 +1,5 @@
-// The two popups that say how a player comes by relics. Each reports what was pressed, and may take the player to the
-// shop's chests; it ends when they are back.
+// Two popups that explain how to get relics. Each reports which button was pressed. They may lead the player to the
+// shop's chests, and end when the player has returned.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@ enum class PreRelicPickerOpenedFromType : std::int32_t;
 struct PreRelicPickerGetMoreRelicsPopupModel {
   bool IsHeroPicker = false;
   PreRelicPickerOpenedFromType OpenedFromType{};
-  std::optional<std::int32_t> RelicsNeededText = {};  // for the next slot
+  std::optional<std::int32_t> RelicsNeededText = {};  // the number of relics that unlock the next slot
 };
 
 platform::Task<> ShowPreRelicPickerGetMoreRelicsPopup(ScenesController& scenes,

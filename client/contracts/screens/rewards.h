@@ -1,4 +1,4 @@
-// The screens that present what the player has won.
+// Screens that show what the player has won.
 #pragma once
 
 #include <span>
@@ -13,12 +13,13 @@ namespace client {
 
 class ScenesController;
 
-// Lines the rewards up, and flies them to their places. The player's mirror has them already. The title, a term, may
-// tell what they are for.
+// Shows the rewards side by side and lets them fly to their counters. The player's mirror must contain them already.
+// The title is a term that may say what they are for.
 platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards,
                                                std::string title = "");
 
-// What a tap on a reward's tile opens, where the screen in question has bound itself in the application's scope.
+// Opens what a tap on a reward's tile shows. Each screen that can show something binds itself in the application's
+// scope.
 
 class IRewardPackToolTip {
  public:

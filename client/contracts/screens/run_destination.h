@@ -4,7 +4,7 @@
 
 namespace client {
 
-// Where the player wants to go when a run has ended.
+// What the player wants to do after a run.
 enum class WorldClearedResponseType : std::int32_t {
   PlayNormalGame,
   PlayTournamentGame,

@@ -6,7 +6,7 @@ namespace client {
 
 class ScenesController;
 
-// The tab of the season and the quests, on the season's page. Ends when it is shown.
+// Opens the tab with the season and the quests. Ends when it is visible.
 platform::Task<> ShowSeasonPass(ScenesController& scenes);
 
 }  // namespace client

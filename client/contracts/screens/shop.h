@@ -19,8 +19,7 @@ constexpr auto ValuesOf(ShopSectionType) {
 
 bool IsShopOpen();
 
-// The other tabs close. A shop that is open already only moves to the section, which takes
-// `overrideSpeed` seconds.
+// Closes the other tabs. If the shop is open already, it only scrolls to the section, in `overrideSpeed` seconds.
 platform::Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExposureSourceType source,
                                               ShopSectionType section = ShopSectionType::Regular,
                                               std::optional<float> overrideSpeed = {});

@@ -12,13 +12,13 @@ struct StageCompletedData;
 
 struct StageEndMapModel {
   platform::Ref<const client::StageCompletedData> StageCompletedData;
-  // Lets the top bar show the experience that has been won.
+  // Lets the top bar show the experience that the stage has given.
   std::function<void()> ReleasePlayerLevel;
 };
 
 class IStageEndMap {
  public:
-  // It unloads itself in the end: after the victory's screen, or when the run has moved on.
+  // The map unloads itself at the end: after the victory's screen, or when the run goes on.
   virtual platform::Task<> PlayExitAnimation(bool isVictory) = 0;
   virtual float DelayShowVictoryScreen() const = 0;
 
@@ -26,7 +26,7 @@ class IStageEndMap {
   virtual ~IStageEndMap() = default;
 };
 
-// The celebration and then the way ahead, until the player goes on. The map is still there afterwards.
+// Shows the celebration and then the map, until the player goes on. The map stays loaded afterwards.
 platform::Task<platform::Weak<IStageEndMap>> ShowEndStageMap(ScenesController& scenes, StageEndMapModel model);
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// The popups that tell what is different about the open run's stage, and about its world.
+// Popups that say what is special about the present stage and its world.
 #pragma once
 
 #include "platform/async/task.h"
@@ -8,12 +8,12 @@ namespace client {
 class ScenesController;
 struct StageCompletedData;
 
-// Announces the stage that begins after that one. Its rewards and curses then fly to their places.
+// Announces the stage after the completed one. Its rewards and curses then fly to their places.
 platform::Task<> ShowStageModifiersPopup(ScenesController& scenes, platform::Ref<const StageCompletedData> completed);
-// Only to look at what makes the present stage hard.
+// Shows only what makes the present stage hard.
 platform::Task<> ShowStageModifiersPopup(ScenesController& scenes);
 
-// The special rules of the world, or of today's tournament. Answers no, at once, where there are none.
+// Shows the special rules of the world or of today's tournament. If there are none, returns false at once.
 platform::Task<bool> ShowModifiersContentPopup(ScenesController& scenes);
 
 }  // namespace client

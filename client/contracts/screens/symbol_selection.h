@@ -22,24 +22,25 @@ struct SelectFromInventoryModel {
   client::ShowConfirmationType ShowConfirmationType{};
   std::int32_t SelectionAmount = 1;
   std::vector<engine::InstanceId> Options = {};
-  bool CanSelectPartialAmount = false;  // but one at least
+  bool CanSelectPartialAmount = false;  // the player may choose fewer symbols, but at least one
   bool CanCancelWithoutSelecting = false;
-  // What the chosen will get, the first chosen the first. Empty where chance decides that afterwards.
+  // The boosters for the chosen symbols, in the order of choosing. Empty if the engine draws them afterwards.
   std::vector<platform::Guid> BoosterIds = {};
 };
 
-// In the order in which they were chosen; nothing if the player has cancelled.
+// Ordered as the player chose them. Absent if the player has cancelled.
 using SelectedSymbols = std::optional<std::vector<engine::InstanceId>>;
 
 platform::Task<SelectedSymbols> ShowSymbolSelectionPopup(ScenesController& scenes, SelectFromInventoryModel model);
 
-// What the engine asks when symbols are to be copied or replaced: in the popup's words, and with its answer.
+// Translates the engine's question about copying or replacing symbols into a model for the popup. AnswerTheEngine then
+// sends the player's choice.
 SelectFromInventoryModel AskAsTheEngine(const engine::IGameInputState& question);
 platform::Task<platform::Ref<const engine::BaseGameResponse>> AnswerTheEngine(GameEngineBridge& bridge,
                                                                               const engine::IGameInputState& question,
                                                                               std::vector<engine::InstanceId> chosen);
 
-// The options for a boost: those that can take a booster and have none yet.
+// All symbols that can take a booster and have none yet.
 std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinContext);
 
 }  // namespace client

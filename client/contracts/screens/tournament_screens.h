@@ -7,11 +7,11 @@ namespace client {
 
 class ScenesController;
 
-// Tells that a hero may now enter tournaments. True if the player wants to play one at once.
+// Says that the hero can enter tournaments now. Returns true if the player wants to start one at once.
 platform::Task<bool> ShowHeroUnlockedTournament(ScenesController& scenes, engine::HeroType hero);
 
-// Each ends when it has closed. With `refresh` the server is asked for the standings first, else only if there are
-// none.
+// Each call ends when its popup has closed. With `refresh` the standings are always requested from the server,
+// otherwise only if there are none yet.
 platform::Task<> ShowRegistrationPopup(ScenesController& scenes, bool showWelcomeToTournamentTitle);
 platform::Task<> ShowTournamentLeaderboard(ScenesController& scenes, engine::HeroType hero, bool refresh);
 

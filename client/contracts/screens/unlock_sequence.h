@@ -1,4 +1,4 @@
-// Presents what has opened, one thing for each tap.
+// Shows newly unlocked symbols and features, one after each tap.
 #pragma once
 
 #include <cstdint>
@@ -21,14 +21,14 @@ class UnlockProgressionRepository;
 class VarnholdResourceProvider;
 enum class UnlockFeaturesType : std::int32_t;
 
-using Unlock = std::variant<platform::Guid, UnlockFeaturesType>;  // a symbol or a feature
+using Unlock = std::variant<platform::Guid, UnlockFeaturesType>;  // the id of a symbol, or a feature
 
 struct UnlockEntitiesAndFeaturesSequenceModel {
-  // Empty for a world that isn't the hero's.
+  // Empty if the world doesn't belong to the hero.
   static UnlockEntitiesAndFeaturesSequenceModel CreateForWorldEnded(
       const GameDataController& gameData, const UnlockProgressionRepository& progressionRepository,
       const VarnholdResourceProvider& resourceProvider);
-  // All levels from the lowest that was left to the highest that was reached: first their symbols, then their features.
+  // Contains the unlocks of all these level-ups, level by level: first symbols, then features.
   static UnlockEntitiesAndFeaturesSequenceModel Create(
       const UnlockProgressionRepository& progressionRepository,
       std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);
@@ -36,7 +36,7 @@ struct UnlockEntitiesAndFeaturesSequenceModel {
   std::vector<Unlock> Unlocks;
 };
 
-// Ends at once where there is nothing to show.
+// Ends at once if there is nothing to show.
 platform::Task<> ShowUnlockSequence(ScenesController& scenes, UnlockEntitiesAndFeaturesSequenceModel model);
 
 }  // namespace client

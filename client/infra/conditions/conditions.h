@@ -1,10 +1,10 @@
-// Conditions that scenes and assets are authored with, and tables that choose a value by them:
+// Conditions that scenes and assets can contain, and tables that choose a value by conditions:
 //
 //   conditionValues:
 //     - {value: few, condition: {NumComparisonCondition: {mathComparisionType: LessThan, comparedTo: 100}}}
 //     - {value: many, condition: AlwaysTrueCondition}
 //
-// All are plain data, and nest to any depth.
+// All of them are plain data and can be nested.
 #pragma once
 
 #include <algorithm>
@@ -39,7 +39,7 @@ constexpr auto ValuesOf(MathComparisionType) {
   return platform::Enumeration<Equals, LessThan, LessOrEqualsTo, BiggerThan, BiggerOrEqualsTo, NotEquals>;
 }
 
-// Throws for a comparison that has no name.
+// Throws if the comparison isn't one of the enumeration's values.
 bool Compare(std::int64_t input, MathComparisionType comparison, std::int64_t reference);
 
 template <class T>
@@ -48,7 +48,7 @@ class ICondition : public platform::Object {
   virtual bool IsTrueFor(const T& args) const = 0;
 };
 
-// Compares numbers, or enumerations by their numbers.
+// Compares numbers. Enumerations are compared by their numbers.
 template <class T, class TReference = T>
 class ComparisonCondition : public ICondition<T> {
  public:
@@ -66,7 +66,7 @@ class ComparisonCondition : public ICondition<T> {
   TReference _comparedTo{};
 };
 
-// Asks its members in order, and only until the answer is known.
+// Checks its members in their order, and stops as soon as the result is certain.
 template <class T>
 class ConditionalCollection : public ICondition<T> {
  public:
@@ -87,7 +87,7 @@ class ConditionalCollection : public ICondition<T> {
   std::vector<platform::Ref<ICondition<T>>> _conditionsCollections;
 };
 
-// Gives a closed template a class of its own, by which files can name it.
+// Makes a class of its own from a template with its arguments, so that files can name it.
 template <class Self, class Condition>
 struct NamedCondition : Condition {
   static void Describe(platform::Description<Self>& type) { type.template Base<Condition>(); }
@@ -124,7 +124,7 @@ template <class TArgs, class TValue>
 struct ConditionValueProvider {
   std::vector<ConditionalValue<TArgs, TValue>> ConditionalValues;
 
-  // That of the first entry whose condition holds; absent if none does.
+  // The value of the first entry whose condition is true. Absent if there is none.
   platform::Ptr<const TValue> GetValue(const TArgs& arg) const {
     for (const auto& [value, condition] : ConditionalValues) {
       if (condition->IsTrueFor(arg)) return &value;
@@ -137,7 +137,7 @@ struct ConditionValueProvider {
   }
 };
 
-// One table of several, which its tag tells apart.
+// If there are several tables, the tag says which one this is.
 template <class TTag, class TArgs, class TValue>
 struct TaggableConditionValueProvider : ConditionValueProvider<TArgs, TValue> {
   TTag Tag{};

@@ -68,7 +68,7 @@ void HasInternetCached::OnPauseChanged(bool isPaused) {
 }
 
 void HasInternetCached::OnCheckFinished(bool hasInternet) {
-  // A check that the pause has cut short says no.
+  // Ignores the result, because a check that a pause interrupts always fails.
   if (_isApplicationPaused) return;
   _nextCheck = Application::Loop().Time(platform::Clock::Real) +
                (hasInternet ? TimeBetweenChecksWhenHasInternet : TimeBetweenChecksWhenHasNoInternet);

@@ -1,4 +1,4 @@
-// Whether the device is online, as of the last check. It checks by itself: often while offline, seldom while online,
+// Knows whether the device was online at the last check. It checks regularly: often while offline, rarely while online,
 // and never while the game is paused.
 #pragma once
 
@@ -27,12 +27,12 @@ class HasInternetCached final : public platform::IInitializable, public platform
   // False until the first check has ended.
   platform::ReadOnlyReactiveProperty<bool> HasInternetConnection() const { return _hasInternetConnection; }
 
-  // For the start of the game, which waits for the first check, but not for long.
+  // For the start of the game: waits for the first check, but not for long.
   platform::Task<bool> HasInternetConnectionAtStart();
 
-  // Who asks during a check shares its answer. One of its own gives up soon.
+  // If a check is under way already, waits for that one. A new check has a short time limit.
   platform::Task<bool> CheckInternetConnectionNoCache() { return Check(std::nullopt); }
-  // Behind the loading screen. It answers without waiting for the popup to close.
+  // Checks behind the loading screen. If the device is offline, opens a popup, but doesn't wait until it is closed.
   platform::Task<bool> CheckInternetConnectionAndShowNoConnectionPopup();
 
  private:
@@ -43,15 +43,16 @@ class HasInternetCached final : public platform::IInitializable, public platform
 
   engine::PingService _pingService;
   engine::HttpClientProvider _httpClientProvider;
-  std::optional<engine::ConnectionChecker> _checker;  // absent once disposed
+  std::optional<engine::ConnectionChecker> _checker;  // absent after Dispose
   platform::Ptr<ILoadingScreen> _loadingScreen;
   platform::Ptr<INoInternetPopup> _popup;
   platform::ReactiveProperty<bool> _hasInternetConnection;
   platform::Task<> _firstCheck = platform::Task<>::CompletedTask();
-  std::optional<std::chrono::nanoseconds> _nextCheck;  // on the real clock; absent while paused or checking
+  std::optional<std::chrono::nanoseconds>
+      _nextCheck;  // on the real clock; absent while the game is paused or a check is under way
   platform::CancellationSource _untilPaused;
   bool _isApplicationPaused = false;
-  std::int64_t _checksWithPopup = 0;  // two at once must not hold the loading screen by one name
+  std::int64_t _checksWithPopup = 0;  // gives each check a different key for the loading screen
   bool _firstInternetCheck = true;
   platform::DisposalList _disposables;
 };

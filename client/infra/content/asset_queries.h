@@ -1,4 +1,4 @@
-// Small questions about content and rewards that several screens ask.
+// Functions about content and rewards that several screens use.
 #pragma once
 
 #include "engine/contracts/rewards.h"
@@ -11,13 +11,13 @@ class IMetaEngineBridge;
 class VarnholdResourceProvider;
 class WorldAsset;
 
-// Every hero may have it.
+// True if all heroes can get it.
 bool IsGenericAsset(const IBaseEntityAsset& asset);
 
 bool HasGenericEquipmentReward(const engine::ConcreteRewards& rewards,
                                const VarnholdResourceProvider& resourceProvider);
 
-// Those of its last milestone. A failure is reported, and gives none.
+// The rewards of the world's last milestone. If the query fails, that is reported and the result is empty.
 platform::Task<engine::ConcreteRewards> GetWorldFinishRewards(const WorldAsset& worldAsset,
                                                               IMetaEngineBridge& metaEngineBridge);
 

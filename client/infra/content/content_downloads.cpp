@@ -20,7 +20,7 @@ namespace {
 
 constexpr char CatalogName[] = "live";
 constexpr char CatalogFile[] = "catalogue.json";
-// The start waits for a catalogue, and goes on without a bundle that takes long.
+// The game's start waits for the catalogue. If a bundle takes long, the game starts without it.
 constexpr std::chrono::seconds CatalogPatience{5};
 constexpr std::chrono::minutes BundlePatience{10};
 
@@ -68,7 +68,7 @@ Task<> ContentDownloads::LoadAssets(std::string label, std::function<void(const 
 void ContentDownloads::Clear() {
   _cache.Catalog.Clear();
   _cache.Bundles.Clear();
-  std::error_code ignored;  // there may be none
+  std::error_code ignored;  // there may be no file
   std::filesystem::remove(_file, ignored);
 }
 
@@ -103,7 +103,7 @@ void ContentDownloads::Load() {
   try {
     if (!ReadJson(ReadFile(_file), cache).empty() || cache.BundleVersion != _cache.BundleVersion) return;
   } catch (const Exception&) {
-    return;  // what is damaged is downloaded anew
+    return;  // damaged bundles are downloaded again
   }
   _cache = std::move(cache);
 }

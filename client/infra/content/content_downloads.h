@@ -1,5 +1,6 @@
-// Content from a web server. Its one catalogue is a JSON object that gives each label the SHA-256 of a bundle, and is
-// empty while nothing is newer than what ships. A bundle is a file of that name: the text of each file by its path.
+// Downloads content from a web server. The server has one catalogue, a JSON object with the SHA-256 of a bundle for
+// each label. It is empty if nothing is newer than the content of the build. A bundle has its SHA-256 as its name, and
+// contains the text of each file by its path.
 //
 //   https://host/content/live/1/catalogue.json    for the build with the bundle version 1
 //   https://host/content/live/1/9f86d081….json
@@ -39,9 +40,9 @@ class ContentDownloads final : public platform::IContentSystem {
  private:
   using Texts = platform::OrderedMap<std::string, std::string>;
 
-  // What is kept in the game's home.
+  // The downloads that are stored in the game's home.
   struct Cache {
-    std::int32_t BundleVersion = 0;  // another build's content may not fit
+    std::int32_t BundleVersion = 0;  // content for another build may not fit
     Texts Catalog;                   // digests by label
     Texts Bundles;                   // by digest
 
@@ -56,7 +57,7 @@ class ContentDownloads final : public platform::IContentSystem {
 
   platform::IWebClient& _web;
   std::string _address;  // empty if there is no server
-  std::string _file;     // empty if nothing is kept
+  std::string _file;     // empty if downloads aren't stored
   Cache _cache;
   Texts _newCatalog;
   std::function<std::string(std::string url)> _rewrite;

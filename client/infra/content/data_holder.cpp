@@ -53,7 +53,8 @@ platform::Ptr<const T> FindByFile(const AssetList<T>& assets, std::string_view s
   return found == assets.end() ? nullptr : found->Get();
 }
 
-// Makes the assets of records. A record needs an entry only where it differs from the defaults.
+// Creates the assets for all records. A record needs an entry in assets/content/ only for what differs from the
+// defaults.
 class AssetJoiner {
  public:
   AssetJoiner(VarnholdDataHolder& holder, platform::Problems& problems) : _holder(holder), _problems(problems) {}
@@ -72,7 +73,7 @@ class AssetJoiner {
     }
   }
 
-  // For a record that only the client has.
+  // For records that only the client has.
   template <class Asset, class Record>
   Ref<const Asset> JoinOwn(std::string_view kind, const std::string& stem) {
     Ref<Record> record;
@@ -102,14 +103,14 @@ class AssetJoiner {
     return asset;
   }
 
-  // What an entry says of it, by the names of symbols' and groups' files.
+  // Reads the synergies that the entry lists by the names of symbols' and groups' files.
   template <class Asset>
   void ResolveSynergies(Asset& item, const platform::Yaml& entry) {
     for (const std::string& name : item.AuthoredSynergies()) {
       const auto isNamed = [&](const auto& symbol) {
         return std::filesystem::path(_holder.Content.FileOfRecord.At(symbol.Get())).stem() == name;
       };
-      const auto& symbols = _holder.Content.Data.Symbols;  // which may not all have their assets yet
+      const auto& symbols = _holder.Content.Data.Symbols;  // some symbols may have no assets yet
       if (const auto symbol = std::ranges::find_if(symbols, isNamed); symbol != symbols.end()) {
         item.AddSynergy((*symbol)->Id);
       } else if (const auto group = FindByFile(_holder.EntityGroupAssets, name)) {
@@ -124,8 +125,8 @@ class AssetJoiner {
     using NeedsCompany = engine::AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent;
     for (const bool isUpgraded : {false, true}) {
       for (const auto& component : symbol.Data().GetComponents(isUpgraded)) {
-        // Late in a run whoever takes something is offered also to who has its friends.
-        // Food is offered to who may soon have an eater, too, and its eaters name it themselves.
+        // NeedsCompany lets a symbol appear in pickers only if certain other symbols are in the run. Those count as
+        // synergies, except for food, because its eaters list it as a synergy themselves.
         if (!symbol.IsFood() || !platform::Is<NeedsCompany>(component)) FindConcerns(symbol, component);
       }
     }
@@ -136,7 +137,8 @@ class AssetJoiner {
     }
   }
 
-  // All whom the component names, and neither to leave them out nor to choose what it makes.
+  // Finds the entities that the component names. Leaves out those that it names as exceptions, and those that it may
+  // create.
   void FindConcerns(SymbolAsset& symbol, const Ref<const engine::IGameComponent>& component) {
     platform::OrderedSet<platform::Guid> named;
     platform::OrderedSet<engine::RarityType> spurned, meant;
@@ -164,7 +166,7 @@ class AssetJoiner {
       }
       if (!provider.IgnoreWildcardSymbols && symbol.Takes().empty()) AddPretenders(named, symbol, provider.GroupId);
     });
-    // Whoever means Common ones means nearly all.
+    // A component that acts on Common symbols acts on nearly all, so these aren't listed as synergies.
     const bool meansSome = !(meant.IsEmpty() && spurned.IsEmpty()) && !meant.Contains(engine::RarityType::Common);
     if (named.IsEmpty() && !symbol.IsCurse() && meansSome) {
       for (const auto& other : _holder.Content.Data.Symbols) {
@@ -181,7 +183,7 @@ class AssetJoiner {
     addAmong(_holder.Content.Data.Relics);
   }
 
-  // A hungry one isn't fooled.
+  // Adds symbols that count as members of this group without belonging to it. Symbols that take others ignore them.
   void AddPretenders(platform::OrderedSet<platform::Guid>& named, const SymbolAsset& symbol,
                      const platform::Guid& group) {
     for (const auto& other : _holder.Content.Data.Symbols) {
@@ -205,8 +207,8 @@ void JoinAssets(VarnholdDataHolder& holder, platform::Problems& problems) {
 
   AssetJoiner joiner(holder, problems);
   joiner.JoinAll("groups", data.EntityGroups, holder.EntityGroupAssets);
-  joiner.JoinAll("symbols", data.Symbols, holder.SymbolAssets);   // which name groups
-  joiner.JoinAll("relics", data.Relics, holder.EquipmentAssets);  // which name symbols and groups
+  joiner.JoinAll("symbols", data.Symbols, holder.SymbolAssets);   // they refer to groups
+  joiner.JoinAll("relics", data.Relics, holder.EquipmentAssets);  // they refer to symbols and groups
   joiner.JoinAll("boosters", data.EntityBoosters, holder.EntityBoosterAssets);
   joiner.JoinAll("booster_packs", data.BoosterPacks, holder.BoosterPackAssets);
   joiner.JoinAll("worlds", data.Worlds, holder.WorldAssets);
@@ -249,7 +251,7 @@ std::unique_ptr<VarnholdDataHolder> VarnholdDataHolder::Read(const engine::Conte
   for (const engine::ContentFileReport& report : holder->Content.Reports) {
     for (const std::string& problem : report.Problems) problems.AddAt("content/" + report.File, problem);
   }
-  // The entries of a file that is left out would be blamed too.
+  // Stops here if there are problems, because a missing file would cause more errors for its entries.
   problems.ThrowIfAny();
   problems.Place = "content";
   problems.Guard([&] { JoinAssets(*holder, problems); });

@@ -1,4 +1,4 @@
-// All of the game's content as assets: the records of content/, each joined with its entry in assets/content/.
+// The game's whole content as assets: each record of content/ together with its entry in assets/content/.
 #pragma once
 
 #include <vector>
@@ -14,13 +14,13 @@ class Problems;
 namespace client {
 
 struct VarnholdDataHolder {
-  // Throws one AssetError that lists all that is wrong, file by file.
+  // If anything is wrong, throws one AssetError that lists all problems by file.
   static std::unique_ptr<VarnholdDataHolder> Read(const engine::ContentFiles& files);
   static std::unique_ptr<VarnholdDataHolder> Read(const std::string& contentFolder) {
     return Read(engine::ReadContentFiles(contentFolder));
   }
 
-  // Lists the pictures and the terms, in any language, that an asset needs and doesn't have.
+  // Lists missing pictures and, for all languages, missing terms of the assets.
   void Check(platform::Problems& problems) const;
 
   engine::ContentFolder Content;
@@ -32,7 +32,7 @@ struct VarnholdDataHolder {
   client::QuestsClientConfig QuestsClientConfig;
   client::PromotionsConfig PromotionsConfig;
 
-  // The engine must not know these two, or it would draw them.
+  // These two aren't part of the engine's content, because the engine would draw them.
   platform::Ref<const SymbolAsset> EmptySymbol;
   platform::Ref<const QuestionMarkAsset> StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset;
   platform::Guid TutorialWorldId;
@@ -52,7 +52,7 @@ struct VarnholdDataHolder {
   AssetList<RelicChestAsset> RelicChestAssets;
   AssetList<PremiumBundleAsset> PremiumBundleAssets;
 
-  // Those of the lists, in their order, and the question mark.
+  // All assets of the lists above, in their order, and the question mark.
   AssetList<IEngineAssetWithGuid> All;
 
   static void Describe(platform::Description<VarnholdDataHolder>& type);

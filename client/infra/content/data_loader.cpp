@@ -33,14 +33,15 @@ constexpr float DataHolderPatience = 20;  // seconds
 
 void Trace(std::string_view text) { EditorDebug::LogInfo(DebugFeature::AbTesting, text); }
 
-// The tests do this for the game's own content; a tester can have it done for any.
+// Logs missing pictures and terms. Tests check the game's own content, and testers can use this for any other.
 void LogWhatAssetsLack(const VarnholdDataHolder& holder) {
   platform::Problems problems;
   holder.Check(problems);
   for (const std::string& problem : problems.Lines()) EditorDebug::LogInfo(DebugFeature::AssetValidation, problem);
 }
 
-// The same for what comes from outside, and whatever else would keep the engine from starting.
+// Throws for missing pictures and terms in downloaded content, and for anything else with which the engine couldn't
+// start.
 void ThrowIfFaulty(VarnholdDataHolder& holder) {
   platform::Problems problems;
   holder.Check(problems);
@@ -56,7 +57,7 @@ Task<> InTime(Task<> task, float seconds) {
     throw platform::Exception(fmt::format("It has taken more than {} seconds", seconds));
 }
 
-// False for one that has failed, which is reported.
+// Reports a task that fails, and returns false.
 Task<bool> EndsWell(Task<> task, std::string complaint) {
   try {
     co_await task;
@@ -115,7 +116,8 @@ DataLoader::DataLoader(IContentSystem& contentSystem, HasInternetCached& hasInte
 
 Task<> DataLoader::Load() {
   Trace("Load #1");
-  // Nearly everybody plays with what ships, so it is read while the first check for a connection is under way.
+  // Reads the content of the build first, while the first check for a connection is under way, because nearly all
+  // players need it.
   Hold timing = ExecutionTimeLogger::Create(Phase::TimingLoadDataHolder);
   auto shipped = VarnholdDataHolder::Read(_settings.ContentFolder.empty() ? platform::SourcePath("content")
                                                                           : _settings.ContentFolder);
@@ -123,7 +125,7 @@ Task<> DataLoader::Load() {
   _contentSystem.SetExceptionHandler([](const std::string& operation, const std::exception& exception) {
     CrashlyticsBridge::LogException(exception, "ResourceManagerExceptionHandler " + operation);
   });
-  // Without the newest catalogue, that of the last start holds.
+  // If the newest catalogue can't be downloaded, the one of the last start is used.
   if (co_await _hasInternet.HasInternetConnectionAtStart())
     co_await EndsWell(HandleAbTesting(), "Unable to load DataHolder");
   co_await EndsWell(InTime(LoadDataHolder(), DataHolderPatience), "Unable to load DataHolder");
@@ -166,7 +168,7 @@ Task<> DataLoader::LoadDataHolder() {
 }
 
 void DataLoader::HandleAssetLoaded(const IContentSystem::Files& files) {
-  // Before it is read, which would hold up the game that is being played by then.
+  // Checks this before reading the files, because reading would make a running game stutter.
   if (_didSetDataHolderData) return platform::Log::Error(fmt::format("Tried to set data twice: {0}", DataHolderLabel));
   auto dataHolder = VarnholdDataHolder::Read(files);
   ThrowIfFaulty(*dataHolder);
@@ -176,7 +178,7 @@ void DataLoader::HandleAssetLoaded(const IContentSystem::Files& files) {
 void DataLoader::SetDataHolderData(std::unique_ptr<VarnholdDataHolder> dataHolder) {
   Trace("SetDataHolderData #1");
   _didSetDataHolderData = true;
-  // Without the tutorial the engine starts a new player in the first ordinary world.
+  // Without the tutorial, new players start in the first normal world.
   if (!_settings.HasTutorial) dataHolder->Content.LeaveOutTutorial();
   if (EditorDebug::IsEnabled(DebugFeature::AssetValidation)) LogWhatAssetsLack(*dataHolder);
 

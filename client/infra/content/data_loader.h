@@ -1,5 +1,6 @@
-// Brings content into the client at start-up. An A/B test names the balance that a player gets, and a tester in debug
-// mode may name another. Where it can't be had in time, or is faulty, the game starts with what ships.
+// Loads the content when the game starts. An A/B test decides which version of the balance a player gets, and testers
+// can choose another in debug mode. If that version is faulty or doesn't arrive in time, the game starts with the
+// content of the build.
 #pragma once
 
 #include <memory>
@@ -28,10 +29,10 @@ class DataLoader final : public platform::Scoped {
              VarnholdResourceProvider& resourceProvider, UserCardAnalyticContext& userCard,
              platform::ICrashReporting& crashReporting);
 
-  // Throws only for what ships: an AssetError that lists what is wrong, file by file.
+  // Throws only if the content of the build is wrong: an AssetError that lists all problems by file.
   platform::Task<> Load();
 
-  // The override takes the place of the third part from the end: "/a/b/c/d/e" becomes "/a/b/X/d/e".
+  // Replaces the third part from the end by the override: "/a/b/c/d/e" becomes "/a/b/X/d/e".
   static std::string ModifyPathWithOverride(std::string_view originalPath, std::string_view pathOverride);
 
  private:

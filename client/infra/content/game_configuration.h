@@ -1,5 +1,5 @@
-// An asset with a board, the items to start with and the seeds of spins, for a game that is to go the same way each
-// time. What one leaves open, another may answer for it. No game is started with one as yet.
+// Fixes the board, the first items and the seeds of the spins, so that a game is always the same. Values that are
+// missing come from the fallback. So far no game is started with a configuration.
 #pragma once
 
 #include <cstdint>
@@ -14,14 +14,14 @@ namespace client {
 
 struct GameConfiguration final : platform::Object {
   using Fallback = platform::Ptr<const GameConfiguration>;
-  using Prefabs = std::vector<std::string>;  // templates
+  using Prefabs = std::vector<std::string>;  // names of templates
 
   std::vector<std::int32_t> SpinSeeds;
 
   engine::SimpleVector2Int Size(Fallback fallback = nullptr) const;
   Prefabs StartingItemPrefabs(Fallback fallback = nullptr) const;
   Prefabs StartingSpecialItems(Fallback fallback = nullptr) const;
-  // Each in turn, and the first again after the last.
+  // Returns the next seed of the list. After the last one it starts again with the first.
   std::optional<std::int32_t> SpinSeed();
 
   static void Describe(platform::Description<GameConfiguration>& type);

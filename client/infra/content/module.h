@@ -6,9 +6,9 @@ class Container;
 
 namespace client {
 
-// Lets the validation of all files look at content too. The engine's types must be registered.
+// Adds content to the validation of all files. The engine's types must be registered before.
 void RegisterContent();
-// Globally.
+// Installs into the global container.
 void InstallContent(platform::Container& container);
 
 }  // namespace client

@@ -1,7 +1,7 @@
-// Answers every question about content. The assets are in assets/, by kind; they last as long as the provider.
+// Gives access to all content. The assets are in assets/, by kind, and exist as long as the provider.
 //
-// Looking up what isn't there gives nothing, except where a reference is returned: those throw, and so does all but
-// IsInitialized before content has been loaded.
+// If something isn't found, the result is empty, except that functions that return a reference throw. Before content
+// has been loaded, everything except IsInitialized throws.
 #pragma once
 
 #include <cstdint>
@@ -56,10 +56,11 @@ class VarnholdResourceProvider {
   ~VarnholdResourceProvider();
 
   platform::ReadOnlyReactiveProperty<bool> IsInitialized() const { return _isInitialized; }
-  // Once: others keep what they have been given.
+  // May be called only once, because other code keeps pointers to the assets.
   void SetData(std::unique_ptr<VarnholdDataHolder> dataHolder);
 
-  // What the engine is loaded from; the folder also names the file of whatever the engine finds wrong.
+  // The data with which the engine is loaded. Content() also knows the files of records, for the engine's error
+  // messages.
   const engine::GameMetadataInitData& CreateEngineInitData() const;
   engine::ContentFolder& Content();
 
@@ -73,7 +74,7 @@ class VarnholdResourceProvider {
   const QuestionMarkAsset& StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset() const;
   const WorldAsset& TutorialWorld() const;
 
-  // In the order of their files' names.
+  // Ordered by the names of their files.
   const AssetList<IBaseEntityAsset>& GetAllEntities() const;  // symbols first
   const AssetList<SymbolAsset>& GetAllSymbols() const;
   const AssetList<EquipmentAsset>& GetAllEquipments() const;
@@ -95,7 +96,7 @@ class VarnholdResourceProvider {
   platform::Ptr<const EquipmentAsset> GetEquipment(const platform::Guid& id) const;
   platform::Ptr<const EntityGroupAsset> GetGroup(const platform::Guid& id) const;
   platform::Ptr<const EntityBoosterAsset> GetBooster(const platform::Guid& id) const;
-  // Of a symbol, a relic or a charm; empty if there is no such thing.
+  // For a symbol, a relic or a booster. Empty if there is none with this id.
   std::string PictureOf(const platform::Guid& id) const;
   platform::Ptr<const BoosterPackAsset> GetBoosterPack(const platform::Guid& id) const;
   platform::Ptr<const WorldAsset> GetWorldAsset(const platform::Guid& id) const;

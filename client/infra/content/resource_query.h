@@ -1,5 +1,6 @@
-// Which symbols a hero gains by finishing a stage or a world, and where the next such stage lies. So far none does: the
-// key of a stage lacks the world, so a lock on one world's stage would be announced in every world.
+// Finds the symbols that a hero unlocks by finishing a stage or a world, and the next such stage. So far there are
+// none: the key for a stage doesn't contain the world, so a symbol that one world's stage unlocks would be announced in
+// all worlds.
 #pragma once
 
 #include <cstdint>
@@ -27,14 +28,14 @@ class VarnholdResourceQuery {
       : _resourceProvider(resourceProvider) {}
   virtual ~VarnholdResourceQuery() = default;
 
-  // By type, rarity and name.
+  // Sorted by type, rarity and name.
   Entities GetEntitiesThatUnlocksWhenFinishWorld(engine::HeroType heroType, std::int32_t worldIndex) const;
   Entities GetEntitiesThatUnlocksWhenFinishStage(engine::HeroType heroType, std::int32_t stageIndex) const;
-  // After that one.
+  // The first such stage after `stageNumber`.
   std::optional<std::int32_t> GetNextStageUnlock(engine::HeroType heroType, std::int32_t stageNumber) const;
 
  protected:
-  // A world's or a stage's number, with the hero who has to finish it.
+  // The number of a world or a stage, and the hero that has to finish it.
   using Target = std::pair<engine::HeroType, std::int32_t>;
 
   virtual std::optional<Target> GetUnlockedWorld(const engine::SymbolEntityMetadata&) const { return std::nullopt; }
@@ -44,7 +45,7 @@ class VarnholdResourceQuery {
   using Table = std::map<Target, Entities>;
   using TargetFunction = std::optional<Target> (VarnholdResourceQuery::*)(const engine::SymbolEntityMetadata&) const;
 
-  // Made once, when it is first asked for.
+  // The table is made when it is first needed.
   const Table& CacheAllIfNeeded(TargetFunction targetOf, std::optional<Table>& table) const;
 
   const VarnholdResourceProvider& _resourceProvider;

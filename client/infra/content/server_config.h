@@ -1,4 +1,4 @@
-// Which of the back ends the game talks to. A tester's override outlasts restarts.
+// The server that the game uses. Testers can choose another, which stays chosen when the game restarts.
 #pragma once
 
 #include "client/utils/data/player_pref_field.h"

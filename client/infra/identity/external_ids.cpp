@@ -13,7 +13,7 @@ using platform::Log;
 
 namespace {
 
-// Never the result itself, which holds the id.
+// For logs, which must not contain the result itself, because that has the player's id.
 std::string_view OutcomeOf(const platform::SocialLoginResult& result) {
   if (result.UserId) return "signed in";
   return result.Error ? "failed" : "cancelled";

@@ -1,5 +1,5 @@
-// The player's accounts outside the game. A sign-in that fails is logged and counts as finished. Each id alone fetches
-// the player's save, so none is ever logged.
+// The player's accounts outside of the game. If a sign-in fails, that is logged, and the sign-in counts as finished.
+// Ids are never logged, because each of them is enough to download the player's save.
 #pragma once
 
 #include <optional>
@@ -24,7 +24,7 @@ class ExternalIdManager {
  public:
   virtual ~ExternalIdManager() = default;
 
-  // Well or badly.
+  // True when the sign-in has ended, even if it failed.
   platform::ReadOnlyReactiveProperty<bool> AuthFinished() const { return _authFinished; }
   platform::ReadOnlyReactiveProperty<std::optional<std::string>> Id() const { return _id; }
   virtual bool IsLoggedInSuccessfully() const { return !_id.Value().value_or("").empty(); }
@@ -40,7 +40,7 @@ class ExternalIdManager {
   platform::ReactiveProperty<std::optional<std::string>> _id;
 };
 
-// Signs in to the device's service for games at the start, where there is one.
+// Signs in to the device's game service when the game starts, if the device has one.
 class PlatformIdManager final : public ExternalIdManager,
                                 public platform::IInitializable,
                                 public platform::IDisposable {
@@ -50,7 +50,7 @@ class PlatformIdManager final : public ExternalIdManager,
 
   void Initialize() override;
   void Dispose() override { _statusChanges.Dispose(); }
-  // Asking before AuthFinished is reported, and false.
+  // If it is called before AuthFinished is true, that is reported and the result is false.
   bool IsLoggedInSuccessfully() const override;
 
  private:
@@ -61,13 +61,14 @@ class PlatformIdManager final : public ExternalIdManager,
   platform::Subscription _statusChanges;
 };
 
-// Signs in to the social network when the player asks for it. The account that this has led to is the device's from
-// then on, until somebody else signs in: only so does each start bring what has been played on another device.
+// Signs in to the social network when the player asks for it. The device stores the account and logs in with it at each
+// start, until somebody signs in with another. Only so does the game get the progress from the player's other devices.
 class FacebookIdManager final : public ExternalIdManager,
                                 public platform::IInitializable,
                                 public platform::IDisposable {
  public:
-  // Whether the start asks the network for an earlier sign-in. Without that the player can sign in again at each start.
+  // Whether the game asks the network for an earlier sign-in when it starts. If not, the player can sign in again after
+  // each start.
   static constexpr bool IsFacebookEnabled = false;
 
   FacebookIdManager(platform::Ptr<platform::ISocialNetwork> network, OverrideIDDeveloperController& overrideIds)
@@ -75,14 +76,14 @@ class FacebookIdManager final : public ExternalIdManager,
 
   void Initialize() override;
   void Dispose() override { _resumptions.Dispose(); }
-  // True from the start while the network isn't asked.
+  // Always true if the network isn't asked.
   platform::ReadOnlyReactiveProperty<bool> FinishedAutoLogin() const { return _finishedAutoLogin; }
   platform::ReadOnlyReactiveProperty<bool> FbInitCompleted() const { return _fbInitCompleted; }
 
   platform::Task<> StartAutoLogin();
   platform::Task<> RequestFacebookLogin();
 
-  // Of whoever has signed in last, at whichever start.
+  // The id of the last account that signed in on this device, also before this start.
   std::optional<std::string> LatestId();
   void ForgetLatestId() { _latestUserId.Set(""); }
 

@@ -1,4 +1,4 @@
-// The player's login: the ids that it is made with, and what its answer has brought for the client.
+// The player's login: the ids that the client sends, and the values that the answer contains for the client.
 #pragma once
 
 #include <cstdint>
@@ -21,15 +21,15 @@ class FacebookIdManager;
 class PlatformIdManager;
 class PlayerIdentity;
 
-// When, and with which version of the game, the player first logged in on this device.
+// The time of the player's first login on this device, and the version of the game at that time.
 class UserVersion {
  public:
   static constexpr platform::StoredKey FirstLoginDateKey = platform::OfPlayer("FirstLoginDateKey");
   static constexpr platform::StoredKey JoinUserBundleKey = platform::OfPlayer("JoinUserBundleKey");
-  // Of older installations, and only read.
+  // Written only by old versions of the game.
   static constexpr std::string_view JoinSprintPlayerPrefKey = "JoinSprintKey";
 
-  // Reads both, or stores them if this is the first time.
+  // Reads both values. If this is the first login, stores them.
   void SaveLoginFirstTime();
 
   platform::DateTime FirstTimeUserLogin() const { return _firstTimeUserLogin; }
@@ -51,17 +51,17 @@ class LoginContext final : public engine::IIdentifiersCollectionProvider {
                FacebookIdManager& facebookIdManager)
       : _playerIdentity(playerIdentity), _platformIdManager(platformIdManager), _facebookIdManager(facebookIdManager) {}
 
-  // After half a minute it reports that, and the login goes ahead with the ids that there are.
+  // If the sign-ins take longer than half a minute, reports that and continues with the ids that are known.
   platform::Task<> WaitForExternalLoginsWithTimeout();
   platform::Task<engine::IdentifiersCollection> GetIdentifiersCollection() override;
-  // The player has signed in to the social network.
+  // Raised when the player has signed in to the social network.
   platform::Observable<platform::Unit> FacebookChangeId() const;
 
   void Init(const engine::LoginResponse& loginResponse);
 
-  // What follows needs this to be true.
+  // The functions below may be used only when this is true.
   platform::ReadOnlyReactiveProperty<bool> DidLogin() const { return _didLogin; }
-  // Levels beyond the last have its rewards.
+  // For levels above the last one, returns the last one's rewards.
   engine::ConcreteRewards GetPlayerRewardsFromLevel(std::int32_t playerLevelIndex) const;
   const client::UserVersion& UserVersion() const { return _userVersion; }
 

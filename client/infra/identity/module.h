@@ -6,8 +6,8 @@ class Scope;
 
 namespace client {
 
-// In the application's scope. It needs the user card, the developer's override of ids and attribution; the two
-// services of platform/services/sign_in.h may be missing.
+// Installs into the application's scope. That must have the user card, the testers' override of ids and attribution.
+// The two services of platform/services/sign_in.h are optional.
 void InstallIdentity(platform::Scope& scope);
 
 }  // namespace client

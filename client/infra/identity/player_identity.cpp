@@ -30,7 +30,7 @@ void PlayerIdentity::OnServerPlayerIdChange(platform::Guid playerId) {
   OnAnyPlayerIdentityChange();
 
   CrashlyticsBridge::SetCustomKey("PlayerID", _realPlayerId);
-  // The sign-in to the platform may still be under way.
+  // Empty while the sign-in to the platform is under way.
   const std::string platformId = _platformIdManager.Id().Value().value_or("");
   if (platformId.empty()) return;
   CrashlyticsBridge::SetCustomKey("PlatformID", platformId);

@@ -1,5 +1,5 @@
-// Every id that the player is known by. It passes them on to analytics and crash reports, and tells of each change
-// from when the player's own id is known. An id that isn't known is empty.
+// All ids of the player. Passes them on to analytics and crash reports, and raises an event for each change after the
+// player's own id is known. Unknown ids are empty.
 #pragma once
 
 #include <cstdint>
@@ -39,10 +39,11 @@ class PlayerIdentity final : public platform::IInitializable, public platform::I
   void Dispose() override { _disposable.Dispose(); }
 
   std::string DeviceId();
-  // As the server knows the player: since this start, or as of any start.
+  // The server's id for the player. The first is empty until it is known in this start, the second is stored from
+  // earlier ones.
   const std::string& RealPlayerId() const { return _realPlayerId; }
   const std::string& LastKnownPlayerId() { return _lastKnownPlayerId.Value(); }
-  // 0 while there is none, which is logged.
+  // If there is none, logs that and returns 0.
   std::int64_t LastKnownPlayerIdAsLong() { return ToGuidAsLongHashCode(LastKnownPlayerId()); }
   const std::string& PlatformSpecificId() const { return _platformId; }
   const std::string& FacebookId() const { return _facebookId; }
@@ -53,7 +54,7 @@ class PlayerIdentity final : public platform::IInitializable, public platform::I
   platform::Observable<platform::Unit> PlayerIdentityChange() const { return _playerIdentityChange; }
 
   void OnAnyPlayerIdentityChange() { _playerIdentityChange.OnNext(); }
-  // An empty one changes nothing.
+  // An empty id is ignored.
   void OnServerPlayerIdChange(platform::Guid playerId);
   void ChangeKinoaPlayerId(std::string kinoaId) { Change(_kinoaId, std::move(kinoaId)); }
   void ChangeAppsflyerPlayerId(std::string appsflyerId) { Change(_appsflyerId, std::move(appsflyerId)); }
@@ -69,7 +70,7 @@ class PlayerIdentity final : public platform::IInitializable, public platform::I
   OverrideIDDeveloperController& _overrideIDDeveloperController;
   UserCardAnalyticContext& _userCardAnalyticContext;
   platform::IAttribution& _attribution;
-  // A desktop has no id to give, so the installation makes one up and keeps it.
+  // Created and stored by the game, because desktops have no device id.
   StringPlayerPrefField _deviceId{OfDevice("DeviceUniqueIdentifier")};
   StringPlayerPrefField _lastKnownPlayerId{OfPlayer("PlayerIdKey")};
   std::string _realPlayerId;

@@ -9,7 +9,7 @@
 
 namespace client {
 
-// The root of a scene may have no canvas itself, but hold the page's.
+// The page may be the root of a scene. Then the canvas isn't above it, but below.
 PageHeight::PageHeight(const platform::Component& page) {
   platform::Ptr<const platform::Canvas> canvas = page.GetNode().GetInParent<platform::Canvas>();
   if (!canvas) canvas = page.GetNode().GetInChildren<platform::Canvas>();

@@ -1,6 +1,6 @@
-// Several pages compete for one widget, such as the top bar. Each files a request while it is open, and the widget
-// shows that of the page on top, whatever opens and closes beneath it; of pages in one layer, the newest. Handles may
-// outlive the queue.
+// For widgets that several pages use, such as the top bar. Each page adds a request while it is open. The widget
+// follows the request of the topmost page, and if several pages are in the same layer, that of the newest. Holds may
+// exist longer than the queue.
 #pragma once
 
 #include <algorithm>
@@ -19,7 +19,7 @@ namespace client {
 
 using RequestKey = SharedResourceAccess::Key;
 
-// How high on the screen lies whoever files a request.
+// The layer of the page that makes a request.
 class PageHeight {
  public:
   constexpr explicit PageHeight(int order) : _order(order) {}
@@ -30,16 +30,16 @@ class PageHeight {
  private:
   int _order = 0;
 };
-// For what holds while no page asks for anything else.
+// For requests that apply while no page has one.
 constexpr PageHeight BeneathAllPages{0};
 
 namespace detail {
 void LogDuplicateRequest(const RequestKey& key);
-// In scaled time; at once when there is none to wait.
+// Waits in scaled time. If `seconds` is 0, calls `withdraw` at once.
 void WithdrawAfter(float seconds, std::function<void()> withdraw);
 }  // namespace detail
 
-// A request has a `Key` that names who files it, and the `Height` of that page.
+// T must have a `Key` that names the page, and the page's `Height`.
 template <class T>
 class BaseRequestQueueController {
  public:
@@ -49,11 +49,11 @@ class BaseRequestQueueController {
       : _following(_queue->HoldRequests.OnSharedResourceAccessStatusChange().Subscribe(
             [queue = _queue.get()](bool) { queue->SyncLastRequest(); })) {}
 
-  // Absent while none stands.
+  // Absent if there are no requests.
   platform::ReadOnlyReactiveProperty<Standing> LastRequest() const { return _queue->LastRequest; }
 
-  // Dropping the hold withdraws the request, after that many seconds. A second one with the same key is logged, and
-  // gives an empty hold.
+  // The request is removed that many seconds after the hold ends. If a request with the same key exists already, that
+  // is logged, and the result is an empty hold.
   platform::Hold Request(T requestModel, float delayToRemove = 0) {
     const auto request = std::make_shared<const T>(std::move(requestModel));
     if (std::ranges::any_of(_queue->Requests, [&](const Standing& other) { return other->Key == request->Key; })) {
@@ -71,7 +71,7 @@ class BaseRequestQueueController {
     });
   }
 
-  // While anybody holds, requests come and go but what is shown stays.
+  // While this is held, requests may be added and removed, but the widget doesn't change.
   platform::Hold BlockRequests(RequestKey key) { return _queue->HoldRequests.Acquire(std::move(key)); }
 
  private:
@@ -84,7 +84,7 @@ class BaseRequestQueueController {
       if (!HoldRequests.IsUsed()) LastRequest.Set(Requests.empty() ? nullptr : Requests.back());
     }
 
-    std::vector<Standing> Requests;  // the lowest first, and of one height the oldest
+    std::vector<Standing> Requests;  // sorted by height, from the lowest; equal heights by age, from the oldest
     platform::ReactiveProperty<Standing> LastRequest;
     SharedResourceAccess HoldRequests;
   };

@@ -1,4 +1,4 @@
-// Whether an answer of the engine may be applied. Neither check throws.
+// Checks whether an answer of the engine may be used. Neither function throws.
 //
 //   if (IsValidResponse(response->Result)) _playerDataController.SetNewPlayerData(response->Player, true);
 #pragma once
@@ -13,11 +13,11 @@ class IToastProvider;
 
 enum class OnRefusal { ReportCrash, LogError, KeepQuiet };
 
-// Ok and OkSameInputState always are.
+// Ok and OkSameInputState are always valid.
 bool IsValidResponse(engine::ResponseResultType response, OnRefusal onRefusal = OnRefusal::ReportCrash,
                      std::span<const engine::ResponseResultType> validResponses = {});
 
-// Tells the player of a call to a server that has ended with a status from 400 on.
+// Tells the player that a request to a server has failed. That is so for a status of 400 or more.
 void ShowInternetIssue(std::int32_t statusCode, IToastProvider& toastProvider);
 
 template <class TResponse>

@@ -1,4 +1,4 @@
-// Whether the player has met a locker of content, by the engine's word.
+// Asks the engine whether the player has unlocked something.
 #pragma once
 
 #include "platform/reactive/property.h"
@@ -11,7 +11,7 @@ namespace client {
 
 class IMetaEngineBridge;
 
-// A query that fails has been reported, and gives `otherwise`.
+// If the query fails, that has been reported, and the result is `otherwise`.
 bool IsUnlocked(IMetaEngineBridge& bridge, const engine::IContentLocker& locker, bool otherwise = false);
 
 inline void RefreshUnlockFlag(platform::ReactiveProperty<bool>& flag, IMetaEngineBridge& bridge,

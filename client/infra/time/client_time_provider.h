@@ -1,4 +1,4 @@
-// The one clock of the game, the engine's too: the device's, moved by the offset that a developer has set.
+// The clock that the game and the engine use: the device's clock plus an offset that testers can set.
 #pragma once
 
 #include <cstdint>
@@ -21,14 +21,14 @@ class ClientTimeProvider final : public engine::ITimeUtils {
   bool IsSurelyOver(platform::DateTime end) const override;
   std::optional<platform::DateTime> StartOfFuture() const override;
 
-  // Live operations know nothing of the offset.
+  // Without the offset, because live operations don't know it.
   platform::DateTime GetCurrentDateTimeForKinoa() const { return GetDeviceUtcDateTime(); }
   platform::DateTime GetCurrentDateTimeForTournament() const { return GetCurrentUtcDateTime(); }
-  // Whole ones, and negative once that time has passed.
+  // Whole seconds. Negative if `until` is in the past.
   std::int32_t GetRemainingSeconds(platform::DateTime until) const;
 
   platform::TimeSpan Offset() const { return _offset; }
-  // It outlasts the program. TimeTravel tells the server first.
+  // The offset is stored. To change the server's clock, too, use TimeTravel.
   void SetLocalOffset(platform::TimeSpan offset);
 
  private:

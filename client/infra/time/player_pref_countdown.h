@@ -1,4 +1,5 @@
-// A countdown in whole seconds that outlasts the program, and only counts while the game has the focus.
+// A countdown in whole seconds. It is stored, so it continues after a restart. It counts only while the game has the
+// focus.
 #pragma once
 
 #include <cstdint>
@@ -17,11 +18,11 @@ class PlayerPrefCountdown {
   explicit PlayerPrefCountdown(platform::StoredKey key);
   PlayerPrefCountdown(const PlayerPrefCountdown&) = delete;
 
-  // Absent until one is begun; 0 when it has finished.
+  // Absent before CountDown and after Clear. 0 when the time is over.
   platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> RemainingTimeInSecondsToComplete() const {
     return _remainingTimeToComplete;
   }
-  // Also when it has finished, until it is cleared.
+  // Stays true at 0, until Clear is called.
   bool IsRunning() const { return _remainingTimeToComplete.Value().has_value(); }
 
   void CountDown(platform::TimeSpan timeSpan);

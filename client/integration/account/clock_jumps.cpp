@@ -12,7 +12,8 @@ using platform::DateTime;
 
 namespace {
 
-// By the device's clock, which moves it whenever that doesn't go as the game's own does.
+// The start time that follows from the device's clock and the time that the game has run. It changes if the device's
+// clock is set, or if the game has slept.
 DateTime WhenTheGameBegan() {
   const platform::MainLoop& loop = platform::Application::Loop();
   return loop.UtcNow().AddSeconds(-loop.Seconds(platform::Clock::Real));
@@ -21,7 +22,7 @@ DateTime WhenTheGameBegan() {
 }  // namespace
 
 void ClockJumps::Initialize() {
-  constexpr double LeastJump = 5 * 60;  // seconds: an advert's pause is none
+  constexpr double LeastJump = 5 * 60;  // seconds; the pause of an advert is shorter
   _beginning = WhenTheGameBegan();
   _checks = platform::Interval(std::chrono::seconds(1)).Subscribe([this](platform::Unit) {
     const DateTime before = std::exchange(_beginning, WhenTheGameBegan());

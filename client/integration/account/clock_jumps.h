@@ -1,5 +1,5 @@
-// Of the run's scene. What is due goes by dates, and the engine puts them right only when it is asked: so it is asked
-// as soon as the device's clock has been turned, or the game has slept.
+// Asks the engine to update the player as soon as the device's clock has been changed or the game has slept, because
+// many things depend on the date, and the engine checks it only when asked. Part of the run's scene.
 #pragma once
 
 #include "platform/container/container.h"

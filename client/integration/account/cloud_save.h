@@ -1,5 +1,5 @@
-// Keeps the device's save and the server's in step. The engine compares and uploads; these decide when it is asked to,
-// and put the choice between two saves to the player.
+// Synchronises the device's save with the server's. The engine compares and uploads saves. These classes decide when it
+// does so, and let the player choose between two saves.
 #pragma once
 
 #include <chrono>
@@ -24,7 +24,7 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class PlayerIdentity;
 
-// Of the application.
+// Belongs to the application.
 class LoadPlayerCloudSave {
  public:
   LoadPlayerCloudSave(platform::Ptr<IInterstitialAdsContext> interstitialAds, PlayerDataController& playerData,
@@ -36,9 +36,9 @@ class LoadPlayerCloudSave {
         _analytics(analytics),
         _playerIdentity(playerIdentity) {}
 
-  // While a run is open.
+  // May be called only while a run is open.
   void HandleCloudSaveData(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
-  // For testers: offers that save as if the server had, as soon as a run is open.
+  // For testers: waits until a run is open, and then offers this save as if it came from the server.
   platform::Task<> HandleFakeCloudSaveData(platform::Ref<engine::Player> player);
 
  private:
@@ -49,7 +49,7 @@ class LoadPlayerCloudSave {
   PlayerIdentity& _playerIdentity;
 };
 
-// Of the run's scene. Asks the engine once a second whether the server has offered a save.
+// Asks the engine every second whether the server has offered a save. Part of the run's scene.
 class CloudSaveEngineNotificationPolling final : public platform::IInitializable, public platform::IDisposable {
  public:
   CloudSaveEngineNotificationPolling(EngineHost& engine, LoadPlayerCloudSave& loadPlayerCloudSave)
@@ -64,8 +64,8 @@ class CloudSaveEngineNotificationPolling final : public platform::IInitializable
   platform::Subscription _polling;
 };
 
-// Of the run's scene. Once the server knows the player, asks for an upload every so often, and when the game is paused
-// or ends.
+// Uploads the save regularly, and when the game is paused or ends. Starts when the server knows the player. Part of the
+// run's scene.
 class VxCloudSavePeriodicSaver final : public platform::IInitializable, public platform::IDisposable {
  public:
   VxCloudSavePeriodicSaver(EngineHost& engine, IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData)

@@ -1,4 +1,5 @@
-// The player's public profile as the server has it; an anonymous one while it has none, or cannot be reached.
+// The player's public profile on the server. If there is none, or the server can't be reached, an anonymous one is
+// used.
 #pragma once
 
 #include <optional>
@@ -38,11 +39,11 @@ class PlayerProfileContext {
       : _metaEngineBridge(metaEngineBridge), _pictures(pictures), _toastProvider(toastProvider) {}
 
   platform::ReadOnlyReactiveProperty<bool> HasRealServerProfile() const { return _hasProfile; }
-  // Absent until the server has been asked.
+  // Absent until the server has answered or failed.
   platform::ReadOnlyReactiveProperty<std::optional<ProfileVisualData>> ProfileData() const { return _profileData; }
 
   platform::Task<> TryGetProfileFromServer();
-  // A change that fails is tried as a creation. If that fails too, the player is told.
+  // If the profile can't be changed, tries to create it. If that fails, too, tells the player.
   platform::Task<bool> TryCreateOrChangePlayerProfileInServer(engine::NameFormat name, platform::Guid imageId);
 
  private:

@@ -1,4 +1,4 @@
-// Players' names. Each is a noun and a title out of the engine's lists.
+// Players' names. Each consists of a noun and a title from the engine's lists.
 #pragma once
 
 #include <string_view>
@@ -7,7 +7,8 @@
 
 namespace client {
 
-// A noun may have a space of its own. A name that begins with no known noun is cut at its first.
+// Splits the name after its noun, which may contain a space. If the name doesn't begin with a known noun, splits it at
+// the first space.
 engine::NameFormat SplitProfileName(std::string_view name);
 
 }  // namespace client

@@ -12,7 +12,7 @@ namespace client {
 struct ProfilePicturesAsset final : platform::Object {
   std::string AnonymousProfilePicture;
   platform::OrderedMap<platform::Guid, std::string> ProfilePictures;
-  platform::OrderedMap<platform::Guid, std::string> RivalPictures;  // whom nobody else looks like
+  platform::OrderedMap<platform::Guid, std::string> RivalPictures;  // no other player can have these
 
   static void Describe(platform::Description<ProfilePicturesAsset>& type);
 };
@@ -22,9 +22,9 @@ class ProfilePictures final : public engine::IPlayerProfilePictureProvider {
   ProfilePictures();
 
   const std::string& AnonymousProfilePicture() const { return _asset->AnonymousProfilePicture; }
-  // An unknown id is reported, and has no picture.
+  // If the id is unknown, reports that and returns an empty name.
   std::string TryGetImage(platform::Guid id) const;
-  // Empty where there is no other.
+  // Empty if there is no picture except the excluded one.
   platform::Guid GetRandomPlayerProfilePictureId(std::optional<platform::Guid> exclude) override;
 
  private:

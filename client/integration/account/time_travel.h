@@ -1,4 +1,4 @@
-// For testers: moves the game's clock and the server's together, to try out what depends on the time.
+// For testers: changes the game's clock and the server's together, to test things that depend on the time.
 #pragma once
 
 #include "client/utils/data/single_execution_gate.h"
@@ -31,9 +31,10 @@ class TimeTravel {
         _engine(engine),
         _loadingScreen(loadingScreen) {}
 
-  // The offset is from the device's clock, not a step. If the server won't, that is logged and nothing changes.
+  // The offset is relative to the device's clock and not to the present offset. If the server refuses it, that is
+  // logged and nothing changes.
   platform::Task<> SetLocalAndRemoteServerOffset(platform::TimeSpan offset);
-  // Shows what the new time has made of the player.
+  // Lets the engine apply the new time to the player, and shows the result.
   platform::Task<> SyncPlayerState();
 
  private:

@@ -1,5 +1,5 @@
-// The gate through which every request goes to the engine: one at a time, in the order in which they came, and at least
-// a frame apart. It is not re-entrant.
+// Lets requests to the engine run one at a time, in the order in which they were made, with at least a frame between
+// two. A request must not wait for another one while it has the lock.
 #pragma once
 
 #include <coroutine>
@@ -12,7 +12,8 @@ namespace client {
 
 class EngineRequestSynchronizer {
  public:
-  // A request that brings a source is transient: while it holds the gate, the next to come cancels that source.
+  // A request with a source can be interrupted: if another request comes while it has the lock, its source is
+  // cancelled.
   using CancelSource = std::optional<platform::CancellationSource>;
 
   class [[nodiscard]] Acquisition {
@@ -26,7 +27,8 @@ class EngineRequestSynchronizer {
     CancelSource RequestCancelSource;
   };
 
-  // `const Hold lock = co_await synchronizer.AcquireRequestLock();` The hold must not outlive this.
+  // `const Hold lock = co_await synchronizer.AcquireRequestLock();` The hold must end before the synchronizer is
+  // destroyed.
   Acquisition AcquireRequestLock(CancelSource requestCancelSource = {}) {
     return {*this, _engineCallRunningGate.Acquire(), std::move(requestCancelSource)};
   }

@@ -1,9 +1,9 @@
-// The client's door to the moves of a run; a service of the run's scene.
+// The client's way to the engine for the moves of a run. A service of the run's scene.
 //
-// Requests go to the engine one at a time, and whatever they have changed is on disk when they are answered. A refusal
-// is a result code, which has been reported already and changes no mirror. Each section says what a valid answer does
-// to the mirrors; the rest is the caller's to apply. What has been paid for with money or an advert takes a grant,
-// which a valid answer serves.
+// Requests are sent to the engine one at a time. Their changes are saved before the answer arrives. If the engine
+// refuses a request, the answer has a result code, which has been reported already, and no mirror changes. The sections
+// below say which mirrors a valid answer updates. The caller must update the others. A move that was paid with money or
+// an advert needs a grant, which a valid answer uses up.
 #pragma once
 
 #include <cstdint>
@@ -38,7 +38,7 @@ class GameEngineBridge {
   void Inject(RequestPipelines& pipelines, IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
               GameDataController& gameData, platform::Ptr<IAnalyticsSessionManagerV2> analyticsSessionManager);
 
-  // ---- These change no mirror
+  // ---- Moves that update no mirror
 
   virtual Reply<engine::SpinResponse> Spin(std::int32_t spinAmount);
   Reply<engine::EndGameResponse> EndGame();
@@ -47,7 +47,7 @@ class GameEngineBridge {
       engine::PostSymbolPickRvOfferRequest request);
   Reply<engine::StateRefreshResponse> RequestRefreshGameState();
 
-  // ---- These bring the player's mirror up to date
+  // ---- Moves that update the player's mirror
 
   virtual Reply<engine::PickEntityResponse> PickEntity(engine::PickEntityRequest request);
   Reply<engine::ProcessPreRelicPickStateResponse> ProcessPreRelicPickState();
@@ -74,7 +74,7 @@ class GameEngineBridge {
   Reply<engine::BoosterPackPurchaseResponse> PurchaseIapBoosterPack(Grant voucher,
                                                                     engine::IapBoosterPackPurchaseRequest request);
 
-  // ---- These bring the run's mirror up to date too
+  // ---- Moves that update the player's and the run's mirror
 
   Reply<engine::InGameShopWatchRvResponse> WatchRvInGameShop(bool autoUpdatePlayer = true, bool autoUpdateGame = true);
   Reply<engine::AddBoosterPackIapResponse> AddBoosterIapInputState(engine::AddBoosterPackIapRequest request);
@@ -85,12 +85,12 @@ class GameEngineBridge {
   Reply<engine::InGameCurrencyRvGetResponse> GetInGameShopTokensRv(Grant voucher, std::string additionalInfo);
   Reply<engine::InGameCurrencyRvSkipResponse> SkipInGameShopTokensRv();
 
-  // What the answers to anything but a spin have told of a completed stage, since this was last asked.
+  // Returns the events of completed stages from answers to other moves than spins, and forgets them.
   std::vector<platform::Ref<const engine::IGameEvent>> TakeStageEventsOfOtherMoves() {
     return std::exchange(_stageEvents, {});
   }
 
-  // A query: it waits for no request, and gives 0 on failure.
+  // A query: it doesn't wait for requests, and returns 0 if it fails.
   platform::Task<std::int32_t> GetEntityIntValueProvider(const engine::IEntityMetadata& entityMetadata,
                                                          const engine::IValueProvider<std::int32_t>& valueProvider);
 

@@ -1,5 +1,5 @@
-// Whoever uses this bridge takes IMetaEngineBridge. Its operations are defined in meta_login.cpp, meta_requests.cpp and
-// meta_queries.cpp.
+// Implements IMetaEngineBridge. Other code must use only that interface. The functions are defined in meta_login.cpp,
+// meta_requests.cpp and meta_queries.cpp.
 #pragma once
 
 #include "client/contracts/meta_engine_bridge.h"
@@ -15,7 +15,7 @@ class VarnholdResourceProvider;
 
 class MetaEngineBridge final : public IMetaEngineBridge {
  public:
-  // Not by constructor, since most of these use the bridge.
+  // Injected after construction, because most of these classes use the bridge themselves.
   void Inject(EngineHost& engine, RequestPipelines& pipelines, VarnholdResourceProvider& resourceProvider,
               LoginContext& loginContext, PlayerProfileContext& playerProfile, PlayerDataController& playerData,
               ILoadingScreen& loadingScreen, IToastProvider& toastProvider);

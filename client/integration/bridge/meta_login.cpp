@@ -31,7 +31,7 @@ std::int32_t GetSeed() {
   return seed;
 }
 
-// Each id alone fetches the player's save.
+// Keeps ids out of the log, because each is enough to download the player's save.
 const char* Masked(const std::optional<std::string>& id) { return id && !id->empty() ? "present" : "none"; }
 
 }  // namespace
@@ -62,7 +62,8 @@ Reply<LoginResponse> MetaEngineBridge::SetupEngine() {
   co_return response;
 }
 
-// What most often breaks a login is a stored run that this version cannot go on with.
+// If the login fails, ends the open run and tries again, because the most common reason is a stored run that this
+// version can't continue.
 Reply<LoginResponse> MetaEngineBridge::LoginWithRetry() {
   const platform::Hold timing = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingSetupEngineLogin);
   try {
@@ -101,7 +102,7 @@ platform::Task<> MetaEngineBridge::TryLoginWithFacebook() {
   const auto response = co_await WithLoadingScreen(reply, "MetaEngineBridge", *_loadingScreen);
   if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return;
   if (_playerData->IsPlayerAuthenticated().Value()) co_return _toastProvider->RequestToShowConnectionError();
-  // After a start without the server, the engine has yet to make itself known there.
+  // If the game was started without the server, the engine has to log in there first.
   co_await platform::WhenTrue(_playerData->IsPlayerAuthenticated());
   co_await TryLoginWithFacebook();
 }

@@ -191,7 +191,7 @@ Reply<GetPlayerProfileResponse> MetaEngineBridge::GetUserProfile() {
                            {ResponseResultType::NotFound, ResponseResultType::TimeOut, ResponseResultType::Fail}},
                           [](GameApi& api) { return api.GetUserProfile({}); });
   if (response->Result != ResponseResultType::NotFound) co_return response;
-  // Without the web's status: to have no profile is no trouble with the connection.
+  // Leaves out the web status, because a player without a profile isn't a problem of the connection.
   const auto noProfile = platform::Make<GetPlayerProfileResponse>();
   noProfile->Player = response->Player;
   noProfile->Result = response->Result;
@@ -210,7 +210,7 @@ Reply<TrySyncPlayerSaveDataResponse> MetaEngineBridge::TrySyncPlayerSaveData(
     platform::Ref<const RemoteSaveSyncRequiredNotification> notification) {
   const auto response = co_await APIRequest({"TrySyncPlayerSaveData", {Source::DontSend}},
                                             [=](GameApi& api) { return api.TrySyncPlayerSaveData({notification}); });
-  // The save may be another player's.
+  // Loads the profile again, because the save may belong to another player.
   _playerProfile->TryGetProfileFromServer().Forget();
   co_return response;
 }
@@ -228,7 +228,7 @@ Reply<BaseNonGameResponse> MetaEngineBridge::OverrideLootGoblinConfig(std::strin
                     [=](GameApi& api) { return api.OverrideLootGoblinConfig({urlForNewLootGoblinConfig}); });
 }
 
-// ---- What the engine takes the client's word for
+// ---- Grants
 
 Reply<BaseNonGameResponse> MetaEngineBridge::BuySeasonPass(Grant grant) {
   return APIRequest({__func__, {Source::Sync}}, [=](GameApi& api) { return api.BuySeasonPass({grant.Name()}); });

@@ -33,7 +33,7 @@ void RequestPipelines::Inject(EngineHost& engine, IGrantBook& grants, AnalyticDa
 Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options) {
   _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock(options.RequestCancelSource);
-  // Only now: what the requests before it have moved is not this one's.
+  // Created only now, so that the movements of earlier requests don't count for this one.
   AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
   co_await OpenReportScope(options.RequestName);
   co_await UnlessClosed(call.Start(_engine->GameApi()));
@@ -65,7 +65,7 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
   SettleRedeemed(isValid, options.Cause);
   platform::PerApplication<platform::Preferences>().SaveSoon();
   movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
-  // An answer without a player is a failure's, which has changed nothing.
+  // Only failures have an answer without a player. They have changed nothing.
   if (response.Player) {
     _movements->LastPlayerDto = response.Player;
     _movements->LastGameDto = response.Game;
@@ -85,7 +85,8 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
   platform::PerApplication<platform::Preferences>().SaveSoon();
 }
 
-// What moves nothing gives no reward, and comes at any moment: the save is uploaded whenever the game is put aside.
+// Ignores requests that move no goods, because they give no reward. They can come at any time: for example, the save is
+// uploaded when the game is paused.
 void RequestPipelines::SettleRedeemed(bool isValid, const MovementCause& cause) {
   if (cause.SourceType == AnalyticPlayerDataMovementSourceType::DontSend) return;
   isValid ? _grants->UseUpRedeemed() : _grants->GiveBackRedeemed();

@@ -1,10 +1,11 @@
-// What happens around a call of the engine: it waits for its turn, and is named for crash reports. Afterwards its
-// result is checked, and what it has changed is saved. Only then do mirrors, handlers of notifications and analytics
-// hear of it, and what one of them throws is reported and keeps nothing from the others. What they write is saved last.
-// A run's moves wait for no disk: one that a crash undoes ends in the same way when it is made again.
+// The steps around each call of the engine. The request waits for its turn, and its name is noted for crash reports.
+// After the call its result is checked, and the engine's changes are saved. Then the mirrors, the handlers of
+// notifications and analytics get the answer. If one of them throws, that is reported, and the others still get it.
+// What they have written is saved at the end. Moves of a run don't wait for the disk: if a crash loses one, the player
+// can repeat it with the same result.
 //
-// What the call itself throws skips all that, and frees the gate. A call that outlasts the application has no answer:
-// it ends with ScopeClosed.
+// If the call itself throws, all these steps are skipped, and the next request may start. If the application ends
+// during the call, there is no answer, and the call ends with ScopeClosed.
 #pragma once
 
 #include <functional>
@@ -34,17 +35,17 @@ class PlayerDataController;
 struct MetaRequestOptions {
   std::string RequestName;
   MovementCause Cause;
-  std::vector<engine::ResponseResultType> ValidResponseTypes = {};  // beside the two that always are
+  std::vector<engine::ResponseResultType> ValidResponseTypes = {};  // in addition to the two that are always valid
   EngineRequestSynchronizer::CancelSource RequestCancelSource = {};
 };
 
 struct RunRequestOptions {
   std::string RequestName;
   MovementCause Cause;
-  // The mirrors that a valid answer is to update.
+  // The mirrors that a valid answer updates.
   platform::Weak<PlayerDataController> PlayerMirror = {};
   platform::Weak<GameDataController> RunMirror = {};
-  // That a valid answer uses up. The run's state sees to it that this is asked for once.
+  // The grant that a valid answer uses up. The engine asks for each only once, because the run's state changes with it.
   std::optional<Grant> Voucher = {};
 };
 
@@ -55,7 +56,7 @@ class RequestPipelines {
               std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
               platform::Ptr<ICrashReportController> crashReportController);
 
-  // The options' type chooses the pipeline. `apiCall` takes the API and starts one of its operations.
+  // The type of `options` decides which steps are used. `apiCall` gets the API and starts one of its operations.
   template <class TResponse, class Options>
   Reply<TResponse> APIRequest(std::function<Reply<TResponse>(engine::GameApi&)> apiCall, Options options) {
     using Base =
@@ -74,7 +75,7 @@ class RequestPipelines {
     std::function<const Base&()> Response;
   };
 
-  // Their caller waits for them, so they may borrow.
+  // These take references, because the caller waits until they end.
   platform::Task<> Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options);
   platform::Task<> Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options);
   void SettleRedeemed(bool isValid, const MovementCause& cause);

@@ -7,7 +7,7 @@ namespace client {
 
 namespace {
 
-// Absent for what isn't simply counted, or would need the missing run.
+// The amount that the player has. Absent if this type has no simple amount, or if it needs the run and there is none.
 std::optional<std::int64_t> AmountHeld(ClientRewardType type, const engine::PlayerDTO& player,
                                        platform::Ptr<const engine::GameDTO> game) {
   const auto inRun = [&](std::int32_t engine::InventoryDTO::* tokens) {

@@ -11,8 +11,9 @@ struct PlayerDTO;
 
 namespace client {
 
-// For answers that change currencies or tokens without listing them. What was spent has a negative amount. Nothing can
-// be told without both players and the run before; without the run after, nothing about the run.
+// For answers that change currencies or tokens without listing the changes: finds them by comparison. Amounts that were
+// spent are negative. The result is empty if a player or `gameBefore` is absent. Without `gameAfter` it contains no
+// changes of the run.
 std::vector<ClientRewardData> GuessReward(platform::Ptr<const engine::PlayerDTO> playerBefore,
                                           platform::Ptr<const engine::PlayerDTO> playerAfter,
                                           platform::Ptr<const engine::GameDTO> gameBefore,

@@ -20,7 +20,7 @@ namespace client {
 
 namespace {
 
-// So that time played is the time that the game has run for, also when a robot turns the clock.
+// Measures the time played by the game's own clock, which also works while the robot changes the time.
 class LoopClock final : public engine::IMonotonicClock {
  public:
   explicit LoopClock(const platform::MainLoop& loop) : _loop(loop) {}

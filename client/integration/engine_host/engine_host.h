@@ -1,8 +1,8 @@
-// The engine inside the game: its container, with the device's store, clock, ids, log and network in place of the
-// defaults. It stops when the application's scope closes, which cancels whatever waits for a server; from then on,
-// asking for it throws ScopeClosed.
+// Owns the engine. Creates its container with the device's store, clock, ids, log and network. The engine stops when
+// the application's scope closes. That cancels requests that wait for a server, and from then on Container() throws
+// ScopeClosed.
 //
-// Screens don't use it, but the bridges.
+// Screens must not use this class, but the bridges.
 #pragma once
 
 #include <memory>
@@ -25,19 +25,20 @@ class PlayerPrefsGameAccess;
 
 class EngineHost final : public platform::IDisposable {
  public:
-  // Takes from the scope what the engine needs of the client.
+  // Takes the services that the engine needs from the scope.
   explicit EngineHost(platform::Scope& global);
   ~EngineHost() override;
   void Dispose() override;
 
-  // Opens the API, or throws an AssetError that lists what the engine finds wrong, file by file.
+  // Starts the engine's API with this content. If the engine finds errors, throws an AssetError that lists them by
+  // file.
   void LoadData(engine::ContentFolder& content);
 
   engine::IGameContainer& Container();
   engine::GameApi& GameApi();
   PlayerPrefsGameAccess& Store();
 
-  // What the engine's work in the background has left for the client; absent when there is none of that type.
+  // Returns the next message from the engine's background work. Absent if there is none of this type.
   template <class TMessage>
   platform::Ref<TMessage> PeekEngineNextMessage() {
     return Container().GetInstance<engine::ClientMessageQueueService>().PeekNextMessage<TMessage>();

@@ -8,7 +8,8 @@ class MainLoop;
 
 namespace client {
 
-// The engine's log on the client: errors become crash reports. What another thread logs is written in the next frame.
+// Writes the engine's log into the client's. Errors become crash reports. Lines from other threads are written in the
+// next frame.
 class EngineLoggerMediator final : public engine::IDebug {
  public:
   EngineLoggerMediator();

@@ -47,7 +47,7 @@ std::int64_t AmountOrZero(const AmountsById& amounts, const platform::Guid& id) 
 
 }  // namespace
 
-// Of one answer with the one before. Its events differ only in what has moved.
+// Compares an answer with the one before it. The events of one comparison have most values in common.
 class AnalyticDataMovementScopeHandler::Comparison {
  public:
   Comparison(const AnalyticDataMovementScopeHandler& scope, const engine::PlayerDTO& after, Game game,
@@ -78,7 +78,7 @@ class AnalyticDataMovementScopeHandler::Comparison {
     if (IsSync()) return;
     CheckRelics();
     CheckChests();
-    // Reports count requests by this one, which measures nothing.
+    // Always sent, because reports count requests by this event. Its amounts mean nothing.
     Send(MovedProduct::Experience, 0, 0, {}, {});
   }
 
@@ -94,7 +94,7 @@ class AnalyticDataMovementScopeHandler::Comparison {
  private:
   const VarnholdResourceProvider& Content() const { return *_movements._resourceProvider; }
   bool IsSync() const { return _common.SourceTypeName == MovementSource::Sync; }
-  // Which any request may do, and so take its medals away.
+  // Any request may end the season, which removes its medals.
   bool EndsSeason() const {
     return _before->SeasonPass && _after.SeasonPass &&
            _before->SeasonPass->EndDateInUtc != _after.SeasonPass->EndDateInUtc;
@@ -144,7 +144,7 @@ class AnalyticDataMovementScopeHandler::Comparison {
   const Player _before;
   const engine::PlayerDTO& _after;
   AnalyticDataMovementEvent _common;
-  bool _completesStage = false;  // which any move may do, and so bring the stage's pay
+  bool _completesStage = false;  // any move may complete a stage, which changes the balance
   bool _alreadySentCrashlytics = false;
 };
 

@@ -1,10 +1,10 @@
-// Tells analytics what each request has moved, by comparing its answer with the one before:
+// Tells analytics which goods each request has given or taken, by comparing its answer with the one before:
 //
 //   AnalyticDataMovementScopeHandler scope = _movements.Create(source);  // when the request has its turn
 //   scope.CheckAndSendPlayerDataMovement(response->Player, nullptr);
 //   _movements.LastPlayerDto = response->Player;
 //
-// What goes wrong in a check is reported and ends it; nothing is thrown.
+// If a comparison fails, that is reported and ends it. Nothing is thrown.
 #pragma once
 
 #include <cstdint>
@@ -25,17 +25,17 @@ class AnalyticDataMovements;
 class ClientTimeProvider;
 class VarnholdResourceProvider;
 
-// For one request.
+// Compares the answer of one request.
 class AnalyticDataMovementScopeHandler {
  public:
   using Player = platform::Ptr<const engine::PlayerDTO>;
   using Game = platform::Ptr<const engine::GameDTO>;
   using Tag = std::optional<std::string>;
 
-  // Without a run, the one from before says where the player stands.
+  // If `newGameDto` is absent, the world and the stage come from the last run.
   void CheckAndSendPlayerDataMovement(Player newPlayerDto, Game newGameDto, const Tag& additionalInfo = {},
                                       const Tag& additionalInfoGuid = {});
-  // The mid-run shop's currency too.
+  // Also compares the currency of the run's shop.
   void CheckAndSendGameAndPlayerDataMovement(Player newPlayerDto, Game newGameDto, const Tag& additionalInfo = {},
                                              const Tag& additionalInfoGuid = {});
 
@@ -56,11 +56,11 @@ class AnalyticDataMovementScopeHandler {
 
 class AnalyticDataMovements {
  public:
-  // Not by constructor, since analytics read the mirrors and the bridges.
+  // Injected after construction, because analytics needs the mirrors and the bridges.
   void Inject(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
               engine::IAnalyticsEventProvider& analytics);
 
-  // What the next scope compares with. The bridges keep them up to date.
+  // The last answer. The bridges update it after each request.
   platform::Ref<const engine::PlayerDTO> LastPlayerDto;
   platform::Ref<const engine::GameDTO> LastGameDto;
 

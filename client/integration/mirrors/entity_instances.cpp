@@ -37,7 +37,7 @@ AffordableLevels FindAffordableLevels(const engine::EquipmentMetaInstanceDTO& re
   return levels;
 }
 
-// Held apart from its answer, which is large and soon replaced.
+// A copy, so that the large answer isn't kept in memory.
 struct KeptRelicMeta final : platform::Object, engine::EquipmentMetaInstanceDTO {
   explicit KeptRelicMeta(const EquipmentMetaInstanceDTO& meta) : EquipmentMetaInstanceDTO(meta) {}
 };

@@ -1,5 +1,5 @@
-// A symbol or a relic as the client sees it: what the engine says of it, tied to its asset. An instance never changes;
-// when the engine's data does, another takes its place. They are held as Ref<const …>.
+// A symbol or a relic in the client: the engine's data together with its asset. Instances never change. When the
+// engine's data changes, a new instance replaces the old one. They are used as Ref<const …>.
 #pragma once
 
 #include <cstdint>
@@ -37,9 +37,9 @@ class BaseEntityInstance : public platform::Object {
   virtual bool IsInEffect() const = 0;
   virtual engine::RarityType RarityType() const = 0;
 
-  // Logs a warning if so.
+  // Logs a warning if the type has changed.
   bool HasTypeChanged(const platform::Guid& typeId) const;
-  // Throws for another entity.
+  // Throws if `entity` is another entity.
   virtual bool HasDataChanged(const engine::InGameEntityDTO& entity) const = 0;
 
   std::string ToString() const override;
@@ -56,7 +56,7 @@ class SymbolInstance final : public BaseEntityInstance {
   static platform::Ref<const SymbolInstance> Create(const engine::InGameEntityDTO& entity,
                                                     const VarnholdResourceProvider& resourceProvider);
 
-  // Both keep the asset: a symbol becomes another only by a transformation.
+  // Both keep the asset, because a symbol gets another one only by a transformation.
   platform::Ref<const SymbolInstance> CreateUpdatedDataInstance(std::int32_t counter) const;
   platform::Ref<const SymbolInstance> CreateUpdatedDataInstance(const engine::InGameEntityDTO& updatedData) const;
 
@@ -69,7 +69,7 @@ class SymbolInstance final : public BaseEntityInstance {
   bool HasDataChanged(const engine::InGameEntityDTO& entity) const override;
 };
 
-// A relic that the player owns, either by itself or in its slot of a run.
+// A relic that the player owns, either between runs or in a slot of a run.
 class EquipmentInstance final : public BaseEntityInstance {
  public:
   using Meta = platform::Ref<const engine::EquipmentMetaInstanceDTO>;
@@ -77,7 +77,7 @@ class EquipmentInstance final : public BaseEntityInstance {
   EquipmentInstance(const EquipmentAsset& asset, const engine::EquipmentMetaInstanceDTO& meta);
   static platform::Ref<const EquipmentInstance> CreateForMetaInstance(const engine::EquipmentMetaInstanceDTO& meta,
                                                                       const VarnholdResourceProvider& resourceProvider);
-  // These two throw for a relic that the player doesn't own.
+  // Both throw if the player doesn't own the relic.
   static platform::Ref<const EquipmentInstance> CreateForInGameInstance(const IEquipmentContext& equipmentContext,
                                                                         const engine::InGameEquipmentEntityDTO& entity,
                                                                         std::int32_t relicPanelIndex);
@@ -91,28 +91,29 @@ class EquipmentInstance final : public BaseEntityInstance {
   std::int32_t EquipmentLevelIndex() const;
   std::int64_t ReplicasAmount() const;
   bool DidReachCurrentRarityMaxLevel() const;
-  // Empty for a relic of all heroes.
+  // Absent if all heroes can use the relic.
   std::optional<engine::HeroType> BelongToHero() const;
   bool IsInEffect() const override;
   engine::RarityType RarityType() const override;
 
   bool IsInGame() const { return static_cast<bool>(_equipmentInGameEntityDto); }
-  // Absent outside a run.
+  // Absent if the instance isn't part of a run.
   platform::Ptr<const engine::InGameEquipmentEntityDTO> InGameDto() const { return _equipmentInGameEntityDto; }
-  // These two throw outside a run.
+  // Both throw if the instance isn't part of a run.
   std::int32_t RelicPanelIndex() const;
   engine::InstanceId InGameInstanceId() const;
 
-  // Of the next level; absent at the last.
+  // The price of the next level. Absent at the last level.
   platform::Ptr<const engine::PermaItemUpgradeDataDTO> LevelUpCost() const;
-  // How many levels in a row the replicas and these coins pay for, and what those cost together.
+  // How many levels the player can buy with the relic's replicas and these florins. The two functions below return
+  // their total price.
   std::int32_t GetUpgradeAbleAmount(std::int64_t ownedSoftCurrency) const;
   std::int64_t MaxLevelUpReplicaCost(std::int64_t ownedSoftCurrency) const;
   std::int64_t MaxLevelUpSoftCurrencyCost(std::int64_t ownedSoftCurrency) const;
 
-  // Only the counter counts.
+  // Compares only the counter.
   bool HasDataChanged(const engine::InGameEntityDTO& entity) const override;
-  // Its level, its replicas, or whether it is in effect. Throws for another relic.
+  // Compares the level, the replicas, and whether the relic is in effect. Throws if `other` is another relic.
   bool HasMetaDataChanged(const engine::EquipmentMetaInstanceDTO& other) const;
   bool HasMetaDataChanged(const EquipmentInstance& other) const { return HasMetaDataChanged(other.MetaDto()); }
 
@@ -126,18 +127,18 @@ class EquipmentInstance final : public BaseEntityInstance {
   std::int32_t _relicPanelIndex = -1;
 };
 
-// What a tile shows: an instance, or only an asset as it might be. A value.
+// The content of a tile: either an instance, or only an asset with a booster and an upgrade.
 class OptionalEntityInstance {
  public:
   explicit OptionalEntityInstance(platform::Ref<const BaseEntityInstance> entityInstance);
   explicit OptionalEntityInstance(const IBaseEntityAsset& baseAsset, std::optional<platform::Guid> boosterId = {},
                                   bool isUpgraded = false)
       : _baseAsset(baseAsset), _boosterId(boosterId), _isUpgraded(isUpgraded) {}
-  // The same thing upgraded or not, and no longer an instance.
+  // The same entity, upgraded or not. The result has no instance.
   OptionalEntityInstance(const OptionalEntityInstance& other, bool isUpgraded)
       : OptionalEntityInstance(other.BaseAsset(), other.BoosterId(), isUpgraded) {}
 
-  // Absent for a bare asset.
+  // Absent if there is only an asset.
   const platform::Ref<const BaseEntityInstance>& EntityInstance() const { return _entityInstance; }
   const IBaseEntityAsset& BaseAsset() const { return *_baseAsset; }
   const std::optional<platform::Guid>& BoosterId() const { return _boosterId; }

@@ -1,5 +1,5 @@
-// The two things of the player's that run out, as countdowns in whole seconds. They keep running while the game's time
-// stands still. The time left is empty while there is nothing to run out, and once it has.
+// Countdowns for two things that expire, in whole seconds. They continue while the game's time stands still. The
+// remaining time is absent if there is nothing that expires, or if it has expired.
 #pragma once
 
 #include <cstdint>
@@ -27,14 +27,14 @@ class ExpiryCountdown {
   Timer _timer;
 };
 
-// The booster that multiplies what runs pay.
+// The booster that multiplies the currencies from runs.
 class BoosterClientData final : public IPlayerObserver {
  public:
   BoosterClientData(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider)
       : _resourceProvider(resourceProvider), _timeProvider(timeProvider) {}
 
   const ExpiryCountdown::TimeLeft& BoosterTimeLeft() const { return _countdown.Left(); }
-  // Throws before the first answer.
+  // Throws before the engine's first answer.
   std::int32_t BoosterStrength() const;
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;
@@ -52,7 +52,7 @@ class PiggyBankClientData final : public IPlayerObserver {
       : _resourceProvider(resourceProvider), _timeProvider(timeProvider) {}
 
   const ExpiryCountdown::TimeLeft& PiggyBankTimeLeft() const { return _countdown.Left(); }
-  // Also of one that has run out.
+  // Also set after the piggy bank has expired.
   const platform::ReadOnlyReactiveProperty<std::int32_t>& PiggyBankCollectedCurrency() const {
     return _piggyBankCollectedCurrency;
   }

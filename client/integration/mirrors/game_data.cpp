@@ -70,7 +70,7 @@ void GameDataController::Initialize() {
 void GameDataController::Dispose() {
   _announcement.Detach();
   _playerAnswers.Dispose();
-  // The next run's may have taken its place already.
+  // The next run may have set its own mirror already.
   if (Instance().Value() == this) platform::PerApplication<OpenRunMirror>().Set(nullptr);
 }
 
@@ -137,11 +137,12 @@ VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> g
   const Hold inventory = _inventory.SetAndHoldNotification(game.Inventory);
   const Hold boardSize = _boardSize.SetAndHoldNotification(alternativeBoardSize.value_or(game.BoardSize));
   const std::int64_t completed = game.GameSessionData.StagesCompleted;
-  // A paid stage keeps its cost, because what had changed it for that stage alone has ended by then.
+  // When a stage has been paid, its toll stays, because the engine's value has lost changes that applied only to that
+  // stage.
   const bool isPaid = completed > stage.StageMetaDataIndex;
   if (!isPaid || _stageCost.Data().Value() == 0) _stageCost.SetData(stage.StageCost);
   _stageCompleted.SetData(completed);
-  // What its end brings may take coins from a paid one, so its balance doesn't tell.
+  // Compares the indices and not the coins, because rewards and choices after a stage may take coins from a paid one.
   _presentStage.SetData(isPaid ? completed - 1 : completed);
   const Hold remainingSpins = _remainingSpins.SetAndHoldNotification(stage.RemainingStageSpins);
   const Hold spinsDone =
@@ -167,7 +168,7 @@ void GameDataController::AddToInventory(Ref<engine::InGameEntityDTO> entity) {
   _inventory.SetValueAndForceNotify(std::move(inventory));
 }
 
-// Whoever has seen one other run is never in the tutorial again.
+// A player who has seen any other run is never in the tutorial again.
 void GameDataController::CheckForTutorial(const platform::Guid& worldId) {
   _isInTutorial.Set(!_hasEverPassedTutorial.Value() && CurrentHero() == engine::HeroType::StartingHero &&
                     _resourceProvider.IsCurrentGameIsTutorial(worldId));

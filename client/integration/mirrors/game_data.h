@@ -1,7 +1,9 @@
-// The run as the engine last answered, in a form that can be watched. Each run's scene has its own, which is filled
-// from the moment it is made. Whoever gets a valid answer within the run hands it to SetNewGameData.
+// The open run, as in the engine's last answer, with properties that can be watched. Each run's scene has its own
+// GameDataController, which has data from the start. Code that gets a valid answer during the run must give it to
+// SetNewGameData.
 //
-// The inventory, the board's size, the spins and the features notify only when the whole answer is in place.
+// The inventory, the board's size, the spins and the features raise their events only after the whole answer has been
+// applied.
 #pragma once
 
 #include <cstdint>
@@ -30,7 +32,7 @@ class SpinContext;
 class VarnholdResourceProvider;
 struct ActiveGameStatus;
 
-// What the hero gets for completing a number of stages for the first time.
+// The rewards that the hero gets for completing so many stages for the first time.
 class StageMilestoneData final : public platform::Object {
  public:
   explicit StageMilestoneData(const engine::StageMilestoneDTO& milestone);
@@ -38,7 +40,7 @@ class StageMilestoneData final : public platform::Object {
   const engine::ConcreteRewards MilestoneRewards;
   const platform::ReadOnlyReactiveProperty<bool>& IsClaimAble() const { return _isClaimable; }
 
-  // The rewards stay those first seen.
+  // Updates everything except the rewards.
   void Sync(const engine::StageMilestoneDTO& milestone);
 
  private:
@@ -51,7 +53,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   using Property = platform::ReadOnlyReactiveProperty<T>;
   using Milestones = platform::OrderedMap<std::int32_t, platform::Ref<StageMilestoneData>>;
 
-  // The open run's, for what lives outside its scene; absent between runs.
+  // The open run's data, for code outside of the run's scene. Absent between runs.
   static const Property<platform::Ptr<GameDataController>>& Instance();
   static bool IsInGame() { return static_cast<bool>(Instance().Value()); }
 
@@ -64,65 +66,68 @@ class GameDataController final : public platform::IInitializable, public platfor
 
   const platform::Guid& WorldId() const { return _worldId; }
   const std::string& WorldName() const { return _worldName; }
-  // How many stages win the run.
+  // The number of stages that must be completed to win the run.
   std::int64_t WorldStagesCount() const { return _worldStagesCount; }
-  // Among the hero's worlds: -1 for the tutorial's, empty in a tournament.
+  // The world's place among the hero's worlds. -1 for the tutorial's, absent in a tournament.
   std::optional<std::int32_t> WorldIndex() const { return _worldIndex; }
   bool IsInTournament() const { return _isInTournament; }
   bool IsInChallenge() const { return IsInTournament(); }
   const Property<bool>& IsInTutorial() const { return _isInTutorial; }
 
   engine::HeroType CurrentHero() const;
-  // The furthest that the hero has ever come; empty before their first stage is cleared.
+  // The highest stage that the hero has ever completed. Absent if there is none.
   std::optional<std::int32_t> BestStageIndex() const;
   const Milestones& StageCompletedNumberToMilestone() const { return _stageCompletedNumberToMilestone; }
 
   VisualResource<std::int64_t>& MidRunShopCurrency() { return _midRunShopCurrency; }
-  VisualResource<std::int64_t>& StageCurrency() { return _stageCurrency; }  // the balance
+  VisualResource<std::int64_t>& StageCurrency() { return _stageCurrency; }  // the stage's balance
   VisualResource<std::int64_t>& StageCost() { return _stageCost; }
-  std::int64_t MissingCoins() const;  // to the toll, as both are shown; negative beyond it
+  std::int64_t MissingCoins() const;  // the shown toll minus the shown balance; negative if there are more coins
   float ShareOfToll(std::int64_t coins) const;
   VisualResource<std::int64_t>& StageCompletedIndex() { return _stageCompleted; }
-  // By the last answer, whatever is shown: the index of the stage that has to be paid next.
+  // The number of completed stages in the last answer, which may be ahead of what is shown. Also the index of the next
+  // stage to pay.
   std::int32_t StagesCompleted() const { return static_cast<std::int32_t>(_stageCompleted.Data().Value()); }
   bool IsWorldCompleted() const { return StagesCompleted() >= WorldStagesCount(); }
-  // The stage that these coins are of, from 0. A paid one stays until the next begins, after what its end brings.
+  // The stage to which the balance belongs, counted from 0. A paid stage stays the present one until the next begins,
+  // which is after its rewards and choices.
   VisualResource<std::int64_t>& PresentStageIndex() { return _presentStage; }
   const VisualResource<std::int64_t>& PresentStageIndex() const { return _presentStage; }
-  // Not after a world's last.
+  // False after a world's last stage.
   bool IsBetweenStages() const;
-  // Then the last spin was of the stage before, and its news are old.
+  // If true, the last spin belonged to the previous stage.
   bool IsBeforeAStagesFirstSpin() const;
 
   const Property<engine::InventoryDTO>& Inventory() const { return _inventory; }
-  std::int32_t SymbolCount() const;  // beside which there are empty places
+  std::int32_t SymbolCount() const;  // without empty places
   const Property<engine::SimpleVector2Int>& BoardSize() const { return _boardSize; }
   const Property<std::int64_t>& RemainingSpins() const { return _remainingSpins; }
   const Property<std::int64_t>& SpinsAmountDoneInThisStage() const { return _spinsAmountDoneInThisStage; }
   const Property<std::int64_t>& TotalSpinAmountInGame() const { return _totalSpinAmountInGame; }
   const Property<engine::PickerLuckData>& LuckBonus() const { return _luckBonus; }
   const Property<platform::Ref<const engine::GameFeatures>>& Features() const { return _gameFeatures; }
-  // Absent while no goblin is in the run.
+  // Absent if there is no goblin in the run.
   const Property<platform::Ref<const engine::InGameLootGoblinDTO>>& OptionalLootGoblinData() const {
     return _optionalLootGoblinData;
   }
   const Property<platform::Ref<const engine::GameDTO>>& LastGameDto() const { return _lastGameDto; }
-  // "run begun at 2026-…": tells the run from every other, for good.
+  // A name like "run begun at 2026-…", which no other run has.
   std::string RunName() const;
-  // Whether the run plays with it. Not knowing is reported.
+  // Whether this feature is unlocked in the run. If that isn't known, reports it and returns `defaultValue`.
   bool GetFeature(engine::FeatureType feature, bool defaultValue = false) const;
 
-  // A spin leaves the spin context and the board's size as they were, for its playback to change, and its answer
-  // unannounced. Disposing the result validates the balance, and the currencies if they were given.
+  // For a spin's answer, set `updateSpinContext` to false and give the old board's size, because the spin's playback
+  // changes both later. Then Announce must be called, too. Disposing the result checks that the balance and, if they
+  // were given, the currencies are shown correctly.
   VisualValidation SetNewGameData(platform::Ref<const engine::GameDTO> gameDto,
                                   platform::Ptr<const engine::GameResourcesDTO> resourcesDto = nullptr,
                                   bool updateSpinContext = true,
                                   std::optional<engine::SimpleVector2Int> alternativeBoardSize = std::nullopt);
-  // With what a spin has changed and no event has shown, such as upgrades. Else it would come with the next answer, and
-  // pass for its gift.
+  // Adds what a spin has changed without an event, such as upgrades. Otherwise these changes would appear with the next
+  // answer, as if that had caused them.
   void CompleteSpinContext();
-  // Tells whoever follows LastGameDto, and the observers: of a spin's answer once its coins have been counted, as the
-  // score would give them away.
+  // Updates LastGameDto and calls the observers. For a spin's answer that happens only after its coins have been
+  // counted, because it would reveal them.
   void Announce();
   void SetNewInventory(engine::InventoryDTO inventory) { _inventory.Set(std::move(inventory)); }
   void AddToInventory(platform::Ref<engine::InGameEntityDTO> entity);
@@ -165,10 +170,10 @@ class GameDataController final : public platform::IInitializable, public platfor
   platform::Subscription _playerAnswers;
 };
 
-// A world's place among a hero's: -1 for one that isn't theirs, empty for no world.
+// The world's place among the hero's worlds. -1 if it isn't one of them, absent if `worldId` is empty.
 std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& resourceProvider,
                                               const platform::Guid& worldId, engine::HeroType hero);
-// Empty in a tournament and in the tutorial.
+// Absent in a tournament and in the tutorial.
 std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& resourceProvider,
                                               const GameDataController& gameData);
 

@@ -7,7 +7,7 @@ class Scope;
 namespace client {
 
 void InstallPlayerMirror(platform::Scope& global);
-// Of the scope's ActiveGameStatus.
+// The mirrors start with the scope's ActiveGameStatus.
 void InstallRunMirrors(platform::Scope& run);
 
 }  // namespace client

@@ -1,6 +1,6 @@
-// Where the notifications of the engine's answers, and the client's own, wait until somebody has a moment to show them.
-// It only stores and announces: an entry stays until its handler removes it, which a handler may do while it is being
-// told of the addition. One for the application; nothing is saved.
+// Keeps the notifications of the engine's answers, and some of the client's own, until they can be shown. It only
+// stores them and announces new ones. Each stays until its handler removes it. The handler may do that while it is
+// called for a new one. The application has one container. Nothing is saved.
 #pragma once
 
 #include <vector>
@@ -18,12 +18,12 @@ namespace client {
 
 class ScenesController;
 
-// Something to show as soon as the run allows.
+// Something to show as soon as the run allows it.
 class IImmediateNotification : public platform::Object {
  public:
   using InputState = platform::ReadOnlyReactiveProperty<platform::Ref<engine::IGameInputState>>;
 
-  // False if it cannot be shown yet, and is to stay for a later pass.
+  // Returns false if it can't be shown yet. Then it stays, and is tried again later.
   virtual platform::Task<bool> Handle(ScenesController& scenesController, InputState nextInputState) = 0;
 };
 
@@ -36,20 +36,21 @@ class EngineNotificationsContainer {
   using Claimable = platform::ReactiveDictionary<platform::Guid, platform::Ref<engine::IClaimableNotification>>;
   using Immediate = platform::ReactiveCollection<platform::Ref<IImmediateNotification>>;
 
-  // Once for each batch that isn't empty, when all of it is in place.
+  // Raised once for all notifications of an answer, after they have been added.
   const platform::Observable<>& OnNotificationsAdded() const { return _onNotificationsAdded; }
   const Plain& Notifications() const { return _notifications; }
-  // By their ids; a later one replaces an earlier.
+  // Ordered by id. A new notification replaces an older one with the same id.
   const Claimable& ClaimableNotifications() const { return _claimableNotifications; }
   const Immediate& ImmediateNotifications() const { return _immediateNotifications; }
 
   void AddNotifications(const std::vector<platform::Ref<engine::INotification>>& notifications);
   void AddImmediateNotification(platform::Ref<IImmediateNotification> notification);
-  // Removing what isn't there changes nothing.
+  // Does nothing if the notification isn't there.
   void RemoveNotification(platform::Ref<engine::INotification> notification);
   void RemoveNotification(platform::Guid id);
   void RemoveImmediateNotification(platform::Ref<IImmediateNotification> notification);
-  // When another player or save takes over. Whatever can be claimed comes with each answer of the engine.
+  // To be called when the player or the save changes. Rewards that can be claimed come again with each answer of the
+  // engine.
   void Clear();
 
  private:

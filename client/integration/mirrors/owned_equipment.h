@@ -1,5 +1,4 @@
-// The relics that the player owns between runs, as every screen reads them. client/state/equipment keeps them up to
-// date.
+// The relics that the player owns between runs, for all screens. client/state/equipment updates them.
 #pragma once
 
 #include <cstdint>
@@ -11,17 +10,17 @@ namespace client {
 
 class EquipmentInstance;
 
-// A relic's id in content, which is also how the player's own is known.
+// The relic's id in content. It also identifies the player's relic, because each exists only once.
 using EquipmentMetaGuidId = platform::Guid;
 using OwnedEquipment = platform::ReactiveDictionary<EquipmentMetaGuidId, platform::Ref<const EquipmentInstance>>;
 
 class IEquipmentContext {
  public:
-  // An entry is replaced only when its level, its replicas or its being in effect have changed.
+  // An entry is replaced only if its level or its replicas change, or whether it is in effect.
   virtual const OwnedEquipment& Owned() const = 0;
-  // Of those with replicas enough for their next level, whatever the coins.
+  // The number of relics with enough replicas for their next level. Florins don't matter.
   virtual const platform::ReadOnlyReactiveProperty<std::int32_t>& TotalUpgradeableEquipmentAmount() const = 0;
-  // The relics' tab. Once true, it stays so.
+  // Whether the relics' tab is unlocked. It is never locked again.
   virtual const platform::ReadOnlyReactiveProperty<bool>& IsFeatureUnlocked() const = 0;
 
   bool HasEquipment(const platform::Guid& equipmentId) const { return Owned().Contains(equipmentId); }

@@ -19,7 +19,7 @@ using platform::Ref;
 
 namespace {
 
-// Keeps the whole answer alive. Absent where that lacks the part.
+// The result keeps the whole answer in memory. Absent if the answer doesn't have this part.
 template <class T>
 Ref<const T> PartOf(const engine::PlayerDTO& player, const T* part) {
   return part ? Ref<const T>(&player, part) : nullptr;
@@ -48,7 +48,7 @@ std::int64_t PlayerDataController::RunNumber() const {
 }
 
 bool PlayerDataController::IsNewcomer() const {
-  constexpr std::int64_t RunsOfANewcomer = 3;  // the tutorial's, and one more
+  constexpr std::int64_t RunsOfANewcomer = 3;  // the tutorial's run and one more
   return RunNumber() <= RunsOfANewcomer;
 }
 

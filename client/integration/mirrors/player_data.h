@@ -1,8 +1,10 @@
-// The player as the engine last answered, in a form that can be watched. Screens read this and never ask the engine;
-// whoever gets a valid answer hands its player to SetNewPlayerData. One for the application.
+// The player, as in the engine's last answer, with properties that can be watched. Screens read this and never ask the
+// engine. Code that gets a valid answer must give its player to SetNewPlayerData. The application has one
+// PlayerDataController.
 //
-// Until the first answer, numbers are 0 and records absent. Each answer brings new records, so their properties notify
-// every time. So do those of the last answer in another language, since screens put into words what they hear of.
+// Before the first answer, numbers are 0 and records are absent. Records are new in each answer, so their properties
+// always raise an event, even if nothing has changed. They also do so when the language changes, because screens build
+// texts from them.
 #pragma once
 
 #include <cstdint>
@@ -38,49 +40,50 @@ class PlayerDataController {
   using Record = Property<platform::Ref<const T>>;
 
   explicit PlayerDataController(const VarnholdResourceProvider& resourceProvider);
-  // Not by constructor, since most of them read this.
+  // The observers are injected after construction, because most of them use this class.
   void Inject(std::span<IPlayerObserver* const> observers) { _observers = observers; }
 
   const Property<std::optional<platform::Guid>>& PlayerId() const { return _playerId; }
-  // The server knows the player.
+  // Whether the server knows the player.
   const Property<bool>& IsPlayerAuthenticated() const { return _isPlayerAuthenticated; }
   const Property<bool>& IsSyncedWithFacebook() const { return _isSyncedWithFacebook; }
   const Property<engine::HeroType>& SelectedHero() const { return _selectedHero; }
   const Record<engine::GameProgressDTO>& Progress() const { return _progress; }
-  // That of the open run, or else of the next, among all the player's; from 1.
+  // The number of the open run, or of the next one if none is open. Counts all runs of the player, from 1.
   std::int64_t RunNumber() const;
-  // Whoever has yet to finish a run after the tutorial.
+  // Whether the player hasn't finished a run after the tutorial yet.
   bool IsNewcomer() const;
-  // Absent until the player has reached them.
+  // Absent until the player has unlocked them.
   const Record<engine::QuestsDTO>& Quests() const { return _dailyQuests; }
   const Record<engine::PremiumShopDTO>& PremiumShopDto() const { return _premiumShopDto; }
-  // Absent without a run.
+  // Absent if no run is open.
   const Record<engine::GameRunOverviewDTO>& ActiveGame() const { return _activeGame; }
-  // Set last: whoever hears of it finds everything else up to date.
+  // Updated last: when it changes, all other properties are up to date.
   const Record<engine::PlayerDTO>& LastPlayerDto() const { return _lastPlayerDto; }
   bool DidFinishFirstSetDataOnce() const { return _didFinishFirstSetDataOnce; }
 
-  VisualResource<std::int64_t>& SoftCurrency() { return _softCurrency; }          // coins
+  VisualResource<std::int64_t>& SoftCurrency() { return _softCurrency; }          // florins
   VisualResource<std::int64_t>& HardCurrency() { return _hardCurrency; }          // gems
-  VisualResource<std::int32_t>& PlayerLevelIndex() { return _playerLevelIndex; }  // from 0
-  VisualResource<std::int64_t>& PlayerExperience() { return _playerExperience; }  // within the level
+  VisualResource<std::int32_t>& PlayerLevelIndex() { return _playerLevelIndex; }  // counted from 0
+  VisualResource<std::int64_t>& PlayerExperience() { return _playerExperience; }  // since the last level
   VisualResource<std::int64_t>& PlayerExperienceToLevelUp() { return _playerExperienceToLevelUp; }
 
-  // By the data, whatever is shown. Only coins and gems; another kind is logged, and false.
+  // Compares with the true amount, and not with the shown one. Only for florins and gems: for another type, logs an
+  // error and returns false.
   bool CanPay(engine::MetaGameResourceType resourceType, std::int64_t value) const;
-  // Waits for a run's scene. The starting hero is selected, and has never cleared a stage.
+  // Waits until a run is open. True if the starting hero is selected and has never completed a stage.
   platform::Task<bool> IsFirstTimePlaying();
 
-  // With `autoSetVisual`, currencies and heroes are validated at once; without, when the result is disposed. It holds
-  // back nothing: only a resource's block does.
+  // Checks that currencies and heroes are shown correctly: at once if `autoSetVisual` is true, otherwise when the
+  // result is disposed. To keep the old values on the screen, hold the resource's block.
   VisualValidation SetNewPlayerData(platform::Ref<const engine::PlayerDTO> player, bool autoSetVisual = true);
-  // Also hands the run, if there is one, to the open run's mirror.
+  // If there is a run, also updates the open run's mirror.
   VisualValidation SetNewPlayerData(platform::Ref<const engine::PlayerDTO> player,
                                     platform::Ref<const engine::GameDTO> gameDto, bool autoSetVisual = true);
-  // The currencies alone.
+  // Updates only the currencies.
   VisualValidation ExternalUpdateResources(const engine::GameResourcesDTO& resources, bool autoSetVisualCurrency);
 
-  // Lets refreshes wait. SetNewPlayerData doesn't look.
+  // Until the hold ends, refreshes of the player wait. SetNewPlayerData itself doesn't check this.
   platform::Hold LockNewPlayerData() { return _lockNewPlayerData.Acquire(); }
   platform::Task<> AwaitPlayerDataLock();
 

@@ -1,5 +1,5 @@
-// How state that outlives screens hears of the engine's answers. Both are ordered collections, whose order stands in
-// client/startup:
+// Interfaces for the application's state that depends on the engine's answers. client/startup decides the order in
+// which observers are called:
 //
 //   scope.Append<IPlayerObserver, GachaLevelContext>();
 #pragma once
@@ -15,11 +15,11 @@ class GameDataController;
 
 class IPlayerObserver {
  public:
-  // The mirror has the answer's progress, quests, shop, hero and level by now; its currencies, ActiveGame and
-  // LastPlayerDto follow. Whoever needs those subscribes to LastPlayerDto instead. To keep the answer beyond the call,
-  // take a Ref of it. What this throws ends the update.
+  // The mirror has the answer's progress, quests, shop, hero and level already, but not yet its currencies, ActiveGame
+  // and LastPlayerDto. Observers that need those must subscribe to LastPlayerDto instead. To use the answer after the
+  // call, keep a Ref to it. If this throws, the update ends.
   virtual void OnNewPlayer(const engine::PlayerDTO& player) = 0;
-  // The answer has been shown: every shown value should have reached its data.
+  // Called after the answer has been shown. All shown values should now equal the true ones.
   virtual void ValidateVisuals() {}
 
  protected:
@@ -28,7 +28,7 @@ class IPlayerObserver {
 
 class IRunObserver {
  public:
-  // The mirror has the whole answer by now.
+  // The mirror has the whole answer already.
   virtual void OnNewRun(GameDataController& gameData, const engine::GameDTO& game) = 0;
 
  protected:

@@ -26,7 +26,7 @@ struct OpenSpinContext {
 
 bool IsTemporary(engine::InstanceId id) { return id.Id < 1; }
 
-// For a walk that changes the map.
+// A copy of the ids, for loops that change the map.
 template <class Map>
 std::vector<engine::InstanceId> InstanceIdsOf(const Map& instances) {
   std::vector<engine::InstanceId> ids;
@@ -211,7 +211,7 @@ void SpinContext::UpdateSymbol(const engine::InGameEntityDTO& entity) {
     const engine::EntityEventSourceContext source{{}, id, {}};
     _symbolTransformed.OnNext(platform::Make<engine::EntityTransformedEvent>(source, typeId));
   }
-  // Looked up anew: the transformation has put another instance in its place.
+  // Read again, because the transformation has replaced the instance.
   const Ref<const SymbolInstance> symbol = GetSymbol(id);
   if (symbol->HasDataChanged(entity)) _symbols.Set(id, symbol->CreateUpdatedDataInstance(entity));
 }

@@ -1,8 +1,9 @@
-// The board of the open run as far as its playback has come: which symbols and relics there are, where they lie, and
-// what the spin's events have left for later ones. Each spin starts it afresh from the engine's answer, and the
-// handlers of its events then change it one symbol at a time. The views follow its maps and streams.
+// The state of the open run's board at the present point of a spin's playback: its symbols and relics, their positions,
+// and data that events leave for later ones. Each spin resets it to the engine's answer. Then the handlers of its
+// events change it step by step. The views of symbols and relics follow its maps and events.
 //
-// A symbol's position is known before its addition is told, and until after its removal has been.
+// A symbol has its position before the event of its addition is raised, and keeps it until after the event of its
+// removal.
 #pragma once
 
 #include <cstdint>
@@ -57,7 +58,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
     std::int32_t SpinAmountUsed;
   };
 
-  // The open run's, for what lives outside its scene; absent between runs.
+  // The open run's context, for code outside of the run's scene. Absent between runs.
   static platform::Ptr<SpinContext> Current();
 
   SpinContext(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext);
@@ -65,17 +66,19 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   void Initialize() override;
   void Dispose() override;
 
-  // ---- What there is
+  // ---- Symbols and relics
 
-  // Those with an id below 1 are temporary: the next spin removes them, without a word on the two streams below.
+  // Symbols with an id below 1 are temporary. The next spin removes them, without raising the two events for removed
+  // symbols.
   const SymbolMap& Symbols() const { return _symbols; }
-  // A relic that leaves the run stays here; ActiveRelics has those of the last answer, in the order of their slots.
+  // Relics that leave the run stay in this map. ActiveRelics contains those of the last answer, in the order of their
+  // slots.
   const EquipmentMap& Equipments() const { return _equipments; }
   const platform::ReadOnlyReactiveProperty<Relics>& ActiveRelics() const { return _activeRelics; }
   const platform::OrderedMap<InstanceId, Cell>& SymbolPositions() const { return _symbolPositions; }
   const platform::OrderedMap<InstanceId, std::int32_t>& PermaItemPositions() const { return _permaItemPositions; }
 
-  // Absent for what isn't there. A destroyed symbol can be found until the next spin.
+  // Absent if there is no such symbol. Destroyed symbols can be found until the next spin.
   platform::Ref<const SymbolInstance> GetSymbol(InstanceId id, bool withDestroyed = false) const;
   const platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>>& DestroyedSymbols() const {
     return _destroyedSymbols;
@@ -90,52 +93,53 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   const platform::ReadOnlyReactiveProperty<platform::Ref<engine::IGameInputState>>& NextInputState() const {
     return _nextInputState;
   }
-  // Absent before the first.
+  // Absent before the first spin.
   platform::Ptr<const engine::BoardDTO> PostSpinBoard() const;
-  // Empty off the board, and before the first spin.
+  // Absent if the cell isn't on the board, and before the first spin.
   std::optional<std::int32_t> PositionToIndex(Cell cell) const;
   std::optional<CellHistory> GetHistory(Cell cell) const;
-  // What a symbol is, and carries, since the last spin. Absent for one that doesn't lie on the board.
+  // The symbol's data at the end of the last spin. Absent if it wasn't on the board.
   platform::Ptr<const engine::InGameEntityDTO> GetAfterSpin(InstanceId symbol) const;
   std::int32_t SpinAmountUsed() const { return _spinAmountUsed; }
   bool DidReachHighScoreThisSpin() const { return _didReachHighScoreThisSpin; }
-  // Tells the additions of UpdateFromNewSpin from those of the playback.
+  // True while UpdateFromNewSpin adds symbols. Others are added by the spin's playback.
   bool IsInSpinUpdate() const { return _isInSpinUpdate; }
 
   std::vector<LuckIncreaseRecord> LuckEventRecords;
-  // Multipliers that wait to be shown; texts take the last first.
+  // Multipliers that haven't been shown yet. Texts show the last one first.
   std::vector<float> NumericValueEvent;
   const EventsByActivation& RelatedEvents() const { return _relatedEvents; }
 
-  // ---- What happens
+  // ---- Events
 
   const platform::Observable<>& NewSpinStarted() const { return _newSpinStarted; }
-  // An answer no longer has the symbol, and no event has shown it go.
+  // Raised when an answer doesn't contain the symbol any more, and no event of the engine has removed it.
   const platform::Observable<InstanceId>& SymbolRemovedVisually() const { return _symbolRemovedVisually; }
-  // It was destroyed before this spin, and is forgotten now.
+  // Raised for a symbol that was destroyed before this spin and is now removed from all maps.
   const platform::Observable<InstanceId>& SymbolRemovedCompletely() const { return _symbolRemovedCompletely; }
-  // An answer has the symbol as another kind, and no event has shown it change. Whoever plays events plays this one,
-  // and calls ReplaceSymbolType before its first wait.
+  // Raised when a symbol has another type in an answer, and no event of the engine has transformed it. The subscriber
+  // must play the transformation, and must call ReplaceSymbolType before its first co_await.
   const platform::Observable<platform::Ref<engine::EntityTransformedEvent>>& SymbolTransformed() const {
     return _symbolTransformed;
   }
 
   // ---- Changes
 
-  // Without a board from before the spin, the positions stay.
+  // If `preSpinBoard` is absent, the positions don't change.
   void UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventoryDto,
                          platform::Ptr<const engine::BoardDTO> preSpinBoard,
                          platform::Ptr<const engine::BoardDTO> postSpinBoard, bool didReachHighScoreThisSpin,
                          platform::Ref<engine::IGameInputState> nextInputState, std::int32_t spinAmountUsed);
-  // What is unchanged isn't told. A failure among the symbols is logged, and the relics are still updated.
+  // Raises no events for unchanged entities. If updating the symbols fails, that is logged, and the relics are still
+  // updated.
   void Update(std::span<const platform::Ref<engine::InGameEntityDTO>> symbols, const Relics& equipments);
   void UpdateNextInputState(platform::Ref<engine::IGameInputState> state);
 
   void AddSymbol(const engine::InGameEntityDTO& entity, std::optional<Cell> position = std::nullopt);
-  // Does nothing for one that is gone already.
+  // Does nothing if the symbol is gone already.
   void DestroySymbol(InstanceId id);
   void ReplaceSymbolType(InstanceId id, platform::Ref<const SymbolInstance> newSymbolInstance);
-  // A relic's counter comes with the next Update instead.
+  // Changes only symbols. A relic's counter changes with the next Update.
   void UpdateCounter(InstanceId id, std::int32_t newCounter);
   void ClearLuckModifiers() { LuckEventRecords.clear(); }
   void AddRelatedEventsToId(const platform::Guid& id, platform::Ref<const engine::IGameEvent> event);

@@ -25,7 +25,7 @@ template <class T>
 struct VisualResource<T>::State final : platform::Object {
   void Validate() {
     if (Block.IsUsed() || Data.Value() == Visual.Value()) return;
-    // An animation that is broken off, as by the closing of its scene, cannot have arrived.
+    // Doesn't report an animation that was interrupted, for example because its scene has closed.
     const platform::Ptr<platform::Lifetime> animating = platform::Lifetime::Current();
     if (std::uncaught_exceptions() == 0 && (!animating || !animating->IsClosed())) {
       platform::Log::Error(fmt::format("VisualResource Validate Failed, Data is {0}, Visual is {1}",

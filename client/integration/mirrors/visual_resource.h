@@ -1,11 +1,11 @@
-// A number that is kept twice: as the engine last answered it, and as the screen shows it. The two move together unless
-// an animation holds the block and moves the shown one itself:
+// A number with two values: the true one from the engine's last answer, and the one on the screen. Both change
+// together, unless an animation holds the block and changes the shown one itself:
 //
 //   const Hold block = coins.BlockVisualUpdate().Acquire();
 //   ...apply the answer, let the coins fly...
 //   coins.SetOnlyVisual(coins.Data().Value());
 //
-// When the last holder lets go, a shown value that hasn't arrived is logged as an error and corrected.
+// If the values differ when the last hold ends, that is logged as an error, and the shown one is corrected.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@
 
 namespace client {
 
-// Of std::int64_t, std::int32_t, bool or std::optional<std::int32_t>.
+// T may be std::int64_t, std::int32_t, bool or std::optional<std::int32_t>.
 template <class T>
 class VisualResource {
  public:
@@ -30,18 +30,18 @@ class VisualResource {
   const platform::ReadOnlyReactiveProperty<T>& Data() const;
   const platform::ReadOnlyReactiveProperty<T>& Visual() const;
   void SetOnlyVisual(T visualValue);
-  // Also while the block is held.
+  // Works even while the block is held.
   void SyncVisualToData();
-  // Holds the block, and lets the shown one catch up without complaint when the last of these holds ends.
+  // Keeps the shown value. When the last of these holds ends, it becomes the true one without an error.
   platform::Hold HoldShownValue();
-  // Ends these holds for all their holders: what they waited for has been told.
+  // Shows the true value at once, even if such holds still exist.
   void EndHoldsOfShownValue();
 
-  // For its owner.
+  // To be called only by the owner.
   void SetData(T value);
-  // Does nothing while the block is held.
+  // Logs and corrects a wrong shown value. Does nothing while the block is held.
   void Validate();
-  // Validate, for later: it may outlive the resource.
+  // Returns a function that calls Validate later. It may be called even after the resource is destroyed.
   std::function<void()> Validator() const;
 
  private:
@@ -49,7 +49,7 @@ class VisualResource {
   platform::Ref<State> _state;
 };
 
-// The screen goes on showing what it shows of these, and they catch up in this order.
+// Keeps the shown values of all these resources. When the hold ends, they are updated in this order.
 template <class... Values>
 platform::Hold HoldShownValues(VisualResource<Values>&... resources) {
   platform::DisposalList holds;
@@ -57,13 +57,13 @@ platform::Hold HoldShownValues(VisualResource<Values>&... resources) {
   return std::move(holds).AsSubscription();
 }
 
-// The shown values that an answer has touched. Whoever animates the answer disposes this when done; dropping it does
-// nothing.
+// The resources that an answer has changed. Code that animates the answer must call Dispose when it is done. If it is
+// destroyed without that, nothing happens.
 class VisualValidation {
  public:
   void Add(std::function<void()> validate) { _validators.push_back(std::move(validate)); }
   void Add(VisualValidation other);
-  // Acts once.
+  // Checks the values. Only the first call has an effect.
   void Dispose();
 
  private:

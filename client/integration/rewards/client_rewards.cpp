@@ -49,8 +49,8 @@ platform::Ptr<VisualResource<std::int64_t>> CounterOfReward(ClientRewardType typ
   return nullptr;
 }
 
-// Arrives by its amount, not at a value, while others are on their way to the same counter. The player may have paid or
-// been paid meanwhile, which shows once the last has arrived.
+// When the reward arrives, the counter rises by its amount and not to a fixed value, because other rewards may be
+// flying to it, too. Other payments in the meantime are shown when the last reward has arrived.
 struct FlyingReward final : platform::Disposable {
   FlyingReward(platform::Weak<VisualResource<std::int64_t>> counter, std::int64_t amount, platform::Hold block)
       : Counter(std::move(counter)), Amount(amount), Block(std::move(block)) {}

@@ -1,4 +1,4 @@
-// From the engine's rewards to the client's, and what screens ask about lists of those.
+// Converts the engine's rewards to the client's, and has functions for lists of them.
 #pragma once
 
 #include <optional>
@@ -27,30 +27,30 @@ using ClientRewards = std::vector<ClientRewardData>;
 ClientRewardType ToClientRewardType(engine::RewardType rewardType);
 ClientRewardType ToClientRewardType(engine::MetaGameResourceType resourceType);
 std::optional<engine::MetaGameResourceType> ToMetaGameResourceType(ClientRewardType rewardType);
-// The player may multiply it, by watching an advert.
+// Whether the player can double the reward by watching an advert.
 inline bool IsDuplicable(ClientRewardType rewardType) { return ToMetaGameResourceType(rewardType).has_value(); }
 void Double(ClientRewards& rewards);
 
-// These throw for a relic or a chest that doesn't say which it is.
+// Both throw if a relic or a chest has no id.
 ClientRewardData ToClientReward(platform::Ref<const engine::IConcreteRewardData> reward,
                                 const VarnholdResourceProvider& resourceProvider);
 ClientRewards ToClientRewards(const engine::ConcreteRewards& rewards, const VarnholdResourceProvider& resourceProvider);
 
-// What an option of an event would grant, whatever its conditions say.
+// The rewards that an option of a question mark would give. Its conditions are ignored.
 platform::Task<ClientRewards> GetClientRewardsFromGameLogicAction(IMetaEngineBridge& metaEngineBridge,
                                                                   const engine::IGameLogicAction& action,
                                                                   const VarnholdResourceProvider& resourceProvider);
 
-// Chests add up by their kind.
+// Whether rewards of this type are added up. Chests are added up by their kind.
 bool CanAggregate(ClientRewardType rewardType);
-// The sums of what adds up, then those of chests, then the others; each in the order of first appearance.
+// Returns first the sums of such rewards, then the chests, then all others. Each group keeps the order of `rewards`.
 ClientRewards Aggregate(std::span<const ClientRewardData> rewards);
-// Gems and coins, where there are any.
+// Only the gems and florins among the rewards.
 platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> GetMetaGameResources(
     std::span<const ClientRewardData> rewards);
 
-// Keeps the reward's counter from showing it until the hold ends. With `reduceExisting` the counter shows it already,
-// and is turned back. A kind without a counter is logged, and gives an empty hold.
+// Until the hold ends, the reward's counter doesn't include the reward. With `reduceExisting`, the counter includes it
+// already and is reduced. If this type has no counter, logs that and returns an empty hold.
 platform::Hold AcquireVisualResource(const ClientRewardData& reward, PlayerDataController& playerData,
                                      platform::Ptr<GameDataController> gameData, bool reduceExisting);
 

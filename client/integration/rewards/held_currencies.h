@@ -4,7 +4,8 @@
 
 namespace client {
 
-// For before the answer is applied: the counters show the gems and coins among these only when the holds end.
+// To be called before the answer is applied: the counters show the gems and florins among these rewards only when the
+// holds end.
 inline std::vector<platform::Hold> HoldCurrencies(std::span<const ClientRewardData> rewards,
                                                   PlayerDataController& playerData) {
   std::vector<platform::Hold> holds;

@@ -25,7 +25,7 @@ namespace {
 template <class T>
 using StoredQueue = StoredEntry<std::vector<Ref<T>>>;
 
-// An element that could not be read would stand at the front for ever.
+// Removes elements that couldn't be read. Otherwise they would block the queue for ever.
 template <class T>
 void LoadQueue(StoredQueue<T>& queue) {
   queue.Change([](auto& elements) { std::erase(elements, nullptr); });
@@ -93,7 +93,8 @@ void PlayerPrefsGameAccess::SetPlayerState(Ref<engine::Player> player) {
 
 void PlayerPrefsGameAccess::ForgetPlayer() {
   platform::PerApplication<platform::Preferences>().ForgetPlayer();
-  // What this start couldn't read may be of the very player who now comes back from the cloud.
+  // Keeps copies of records that couldn't be read, because they may belong to the player who is now restored from the
+  // cloud.
   _stored->Player.KeepDamage();
   _stored->Games.KeepDamage();
   _stored.emplace(_debug);
@@ -111,7 +112,7 @@ void PlayerPrefsGameAccess::SetPlayerProfile(Ref<engine::PlayerProfile> playerPr
   _stored->PlayerProfile.Set(std::move(playerProfile));
 }
 
-// ---- How the server knows them
+// ---- The player's id on the server
 
 std::optional<platform::Guid> PlayerPrefsGameAccess::GetRemoteIdentity() {
   return _stored->RemoteIdentity.Value().RemoteIdentity;

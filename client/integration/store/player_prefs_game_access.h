@@ -1,5 +1,5 @@
-// The engine's store on the device. Every change goes into the preferences at once; they reach the disk together, at
-// the end of the request. Nothing that is stored can keep the game from starting: see stored_entry.h.
+// The engine's store on the device. Each change is written into the preferences at once, and all changes of a request
+// are saved to disk together at its end. Damaged data never keeps the game from starting: see stored_entry.h.
 #pragma once
 
 #include <vector>
@@ -19,21 +19,22 @@ class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
   using BacklogRequest = platform::Ref<engine::ClientServerBacklogRequestModel>;
   using Notification = platform::Ref<engine::INotification>;
 
-  // Content need not be loaded until the runs are asked for.
+  // The content must be loaded before the runs are read, but not before this.
   PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils, const engine::GameMetadataController& metadataController,
                         engine::IDebug& debug);
   ~PlayerPrefsGameAccess() override;
 
-  // The player or the runs could not be read whole at this start.
+  // Whether parts of the player or the runs couldn't be read at this start.
   bool WasSaveDamaged() const { return _stored->Player.WasDamaged() || _stored->Games.WasDamaged(); }
-  // For a start that fails: the login has stored both anew, and what it failed on may be needed to mend them.
+  // To be called if the start fails after the login. Keeps the texts as they were before, because the login has written
+  // new ones, and the old ones may be needed to repair the save.
   void KeepSaveAsFound();
 
   platform::Ref<engine::Player> GetPlayerState() override;
   void SetPlayerState(platform::Ref<engine::Player> player) override;
-  // Also what the client has stored of them.
+  // Also deletes everything that the client has stored about the player.
   void ForgetPlayer() override;
-  // Its number is 0 until a player has been stored since the start.
+  // The snapshot's number is 0 until a player has been stored since the start.
   engine::PlayerSaveRawSnapshot GetLastSavedState() override;
 
   std::optional<platform::Guid> GetRemoteIdentity() override;

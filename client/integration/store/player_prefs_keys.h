@@ -1,4 +1,4 @@
-// Where in the preferences the engine's records are kept, and whose they are.
+// The preferences' keys for the engine's records. Each key belongs either to the player or to the device.
 #pragma once
 
 #include "platform/device/preferences.h"
@@ -15,12 +15,12 @@ inline constexpr StoredKey GamesKey = OfRun("GamesKey");
 inline constexpr StoredKey PlayerProfileKey = OfPlayer("playerProfile");
 inline constexpr StoredKey ClientServerSyncBackLogKey = OfPlayer("clientServerSyncBackLogV2");
 inline constexpr StoredKey NotificationQueueKey = OfPlayer("notificationQueue");
-// As whom the device signs in. That changes before the player does.
+// The id with which the device signs in. It belongs to the device, because it changes before the player does.
 inline constexpr StoredKey RemoteIdentityLocalCacheKey = OfDevice("RemoteIdentityLocalCache");
 inline constexpr StoredKey TournamentScoreDataLocalCacheKey = OfPlayer("tournamentScoreDataLocalCache");
 inline constexpr StoredKey ActiveTournamentEndDateKey = OfPlayer("activeTournamentEndDate");
 
-// Deleted at every start.
+// These are deleted at every start.
 inline constexpr std::string_view ObsoleteGameKey = "GameKey";
 inline constexpr std::string_view UnclaimedTournamentsKey = "unclaimedTournaments";
 inline constexpr std::string_view ObsoleteClientServerSyncBackLogKey = "clientServerSyncBackLog";

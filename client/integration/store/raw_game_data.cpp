@@ -41,7 +41,7 @@ const RawFormat& FormatOf(SavedRecord record) {
   using namespace engine;
   using namespace PlayerPrefsKeys;
   using platform::Ref;
-  // In the order of SavedRecord.
+  // Ordered like SavedRecord.
   static constexpr RawFormat Formats[] = {
       {PlayerKey, "Player", ReadsWhole<Ref<Player>>},
       {GamesKey, "Games", ReadsWhole<std::vector<Ref<Game>>>},

@@ -1,4 +1,4 @@
-// The store's records as texts, for bug reports and for a tester who loads somebody else's save.
+// The store's records as text, for bug reports and for testers who load another player's save.
 #pragma once
 
 #include <string>
@@ -13,16 +13,16 @@ enum class SavedRecord {
   NotificationQueue,
   TournamentScores,
   TournamentEndDate,
-  TournamentLocalData,  // of this start only
+  TournamentLocalData,  // only of this start
 };
 
-// Empty where nothing is stored.
+// Empty if nothing is stored.
 std::string GetRawData(SavedRecord record);
 
-// All of it can be read as that record. Only the profile may be empty.
+// Whether the whole text can be read as that record. Only the profile may be empty.
 bool IsValidRawData(SavedRecord record, const std::string& text);
-// The engine goes on with what it has, and overwrites the text at its next change: restart at once. An invalid text is
-// reported and changes nothing.
+// The game must restart at once afterwards, because the engine still has the old record and would overwrite the text.
+// If the text is invalid, that is reported and nothing changes.
 bool ForceSetRawData(SavedRecord record, std::string text);
 void DeleteRawData(SavedRecord record);
 

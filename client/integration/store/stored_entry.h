@@ -1,5 +1,5 @@
-// One record of the store, as JSON under its key of the preferences. It is read when it is first wanted, and written
-// whole at every change. What cannot be read is kept under another key, and the record begins anew.
+// One record of the store, as JSON in the preferences. It is read when it is first used, and written completely at each
+// change. If it can't be read, the old text is kept under another key, and the record starts empty.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ class IDebug;
 
 namespace client {
 
-// A date cannot be absent as a whole document.
+// JSON can't store an absent date by itself, so this record contains it.
 struct DataAccessBox {
   std::optional<platform::DateTime> Value;
 
@@ -28,18 +28,18 @@ class StoredText {
              platform::JsonLayout layout = platform::JsonLayout::Indented)
       : _key(key.Name), _owner(key.Owner), _debug(debug), _layout(layout) {}
 
-  // Some or all of it could not be read at this start.
+  // Whether the record couldn't be read completely at this start.
   bool WasDamaged() const { return _wasDamaged; }
-  // For damage that only the record's user can see.
+  // Keeps the old text as damaged. For damage that only the code that uses the record can notice.
   void KeepAsDamaged();
-  // Anew, after its owner has been forgotten.
+  // Stores the damaged text again, after everything of its player has been deleted.
   void KeepDamage() const;
-  // The same where it is only suspected, so it gives way to a damaged text that is kept already.
+  // Keeps the old text in case it is damaged. If a damaged text is kept already, that one stays.
   void KeepAsFound();
 
  protected:
   bool Read(const platform::Type& type, void* record);
-  // Without a record the key holds nothing.
+  // If `record` is null, the key is deleted.
   void Write(const platform::Type& type, const void* record) const;
 
  private:
@@ -58,7 +58,7 @@ class StoredEntry final : public StoredText {
 
   const T& Value() { return Loaded(); }
   void Set(T value) {
-    // Also what is replaced unread must not be lost if it is damaged.
+    // Reads the old value even though it is replaced, because its text must be kept if it is damaged.
     Change([&](T& stored) { stored = std::move(value); });
   }
   template <class Function>

@@ -53,7 +53,7 @@ auto KinoaEngineDelayedManager::Take(std::string templateKey) -> Task<Message> {
   const Message message = _kinoaMessagesController.TryGetKinoaMessage(templateKey);
   if (!message) co_return nullptr;
   co_await platform::Application::Loop().NextFrame();
-  // If the run has ended meanwhile, the message stays for another.
+  // If the run has ended meanwhile, the message stays in the inbox for another run.
   if (!_additions) co_return nullptr;
   _kinoaMessagesController.DeleteInboxMessage(message).Forget();
   co_return message;
@@ -85,7 +85,7 @@ Task<> KinoaEngineDelayedManager::HandleMidRunShopTokensRvInputState(Message mes
   if (IsValidResponse(response->Result)) _kinoaModels.Set(offerId, model);
 }
 
-// If the run still has the offer's first state, that uses the voucher up and this one is skipped.
+// If the engine reaches the offer's first state in the same run, that state uses the voucher, and this one is skipped.
 Task<> KinoaEngineDelayedManager::QueuePaidOffer(Voucher voucher) {
   co_await platform::Application::Loop().NextFrame();
   if (!_lateVouchers) co_return;

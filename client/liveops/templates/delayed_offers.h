@@ -1,6 +1,7 @@
-// Offers that belong inside a run: a pack of boosters for money, and marks for an advert. Such a message is taken out
-// of the inbox as it arrives, and the engine is asked to stop for it when that suits. An offer is kept only in memory,
-// so one that the run reaches after a restart is skipped; but what has been paid for comes, in this run or a later one.
+// Offers that the player gets during a run: a pack of boosters for money, and marks for an advert. Their messages are
+// removed from the inbox when they arrive, and the engine is asked to offer them at a suitable moment. Offers are kept
+// only in memory. If the game restarts before the run reaches an offer, it is skipped. But what the player has paid for
+// is always delivered, in this run or a later one.
 #pragma once
 
 #include "client/liveops/templates/models.h"
@@ -44,7 +45,7 @@ class KinoaEngineDelayedManager final
   using Model = platform::Ref<const CustomOneButtonOneImageTemplateModel>;
 
   platform::Task<> OnInboxMessageAdded();
-  // Out of the inbox, a frame later.
+  // Removes the message from the inbox a frame later, and returns it.
   platform::Task<Message> Take(std::string templateKey);
   platform::Task<> HandleBoosterPackIAPOfferInputState(Message message);
   platform::Task<> HandleMidRunShopTokensRvInputState(Message message);
@@ -64,7 +65,7 @@ class KinoaEngineDelayedManager final
   platform::Subscription _additions;
   platform::Subscription _lateVouchers;
   SingleExecutionGate _gate;
-  platform::OrderedMap<platform::Guid, Model> _kinoaModels;  // by the ids of their states
+  platform::OrderedMap<platform::Guid, Model> _kinoaModels;  // by the ids of their input states
 };
 
 }  // namespace client

@@ -38,7 +38,7 @@ void RequireOf(const KinoaMessageWrapper& message, bool condition, std::string_v
   if (!condition) throw platform::Exception(fmt::format("KinoaMessage {} has no {}", message.Message.Name, what));
 }
 
-// Anything else could make the device start a program or open a file.
+// Allows only web addresses, because others could start a program or open a file on the device.
 bool IsWebLink(std::string link) {
   for (char& letter : link) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
   return link.starts_with("http://") || link.starts_with("https://");

@@ -1,5 +1,5 @@
-// What the popups of offers show, read from their messages. A message that could not be shown honestly gives no model,
-// and is reported: one that lacks a key, its main picture or its product, or whose link leads off the web.
+// The data that the popups of offers show, read from messages. A message has no model if a key, its main picture or its
+// product is missing, or if its link isn't a web address. That is reported.
 #pragma once
 
 #include <optional>
@@ -20,20 +20,20 @@ struct KinoaOfferModel : platform::Object {
   platform::Ref<const platform::Picture> MainImage;
   platform::Ref<const platform::Picture> ButtonImage;  // may be absent
   std::optional<platform::MessageButton::Click> ButtonClickConfiguration;
-  std::string ButtonText;  // never shown; an advert's placement
+  std::string ButtonText;  // not shown; the placement of an advert
   std::string LinkURL;
   std::optional<platform::StoreProduct> StoreProduct;
-  std::optional<platform::StoreProduct> DiscountedStoreProduct;  // its price is shown as the former one
+  std::optional<platform::StoreProduct> DiscountedStoreProduct;  // its price is shown as the old one
   std::optional<platform::DateTime> EndTime;
   platform::Ref<const client::KinoaRewardsModel> KinoaRewardsModel;
-  std::optional<platform::Guid> BoosterPackId;  // what it sells besides
+  std::optional<platform::Guid> BoosterPackId;  // sold in addition to the product
 
-  // None for a link, which gives nothing.
+  // Empty if the button opens a link, because that gives no rewards.
   std::vector<ClientRewardData> Rewards() const;
   std::string ToString() const;
 };
 
-// All of its words are in its pictures.
+// It has no texts, because its pictures contain them.
 struct CustomOneButtonOneImageTemplateModel final : KinoaOfferModel {
   static constexpr const char* MainImageKey = "MainImage";
   static constexpr const char* MainButtonImageKey = "ButtonImage";
@@ -44,17 +44,17 @@ struct CustomOneButtonOneImageTemplateModel final : KinoaOfferModel {
       std::optional<std::int32_t> midRunShopCurrency = {});
 };
 
-// Its texts come in the player's language; any may be empty.
+// The texts are in the player's language. Each may be empty.
 struct KinoaLocalizationTemplateModel final : KinoaOfferModel {
   std::string MainTitleText;
   std::string SecondaryText;
   std::string BottomText;
   std::string DisclaimerText;
   std::string StickerText;
-  std::string CTAText;  // shown nowhere
+  std::string CTAText;  // not shown
   platform::Ref<const platform::Picture> StickerSprite;
 
-  // It then has neither a title nor a speech bubble.
+  // If true, the popup has neither a title nor a speech bubble.
   bool IsInApp() const;
 
   static platform::Task<platform::Ref<const KinoaLocalizationTemplateModel>> Create(

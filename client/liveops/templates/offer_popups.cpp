@@ -107,7 +107,7 @@ void KinoaOfferPopup::Inject(ILoadingScreen& loadingScreen, IKinoaController& li
   _linkOpener = linkOpener;
 }
 
-// Nobody listens to the buttons while an action runs.
+// Taps on the buttons are ignored while an action runs.
 Task<bool> KinoaOfferPopup::Converse(Ref<const KinoaOfferModel> model) {
   _model = model;
   _mainImage->SetPicture(model->MainImage);
@@ -116,7 +116,7 @@ Task<bool> KinoaOfferPopup::Converse(Ref<const KinoaOfferModel> model) {
   const auto exposure = platform::Make<AnalyticsOffersExposurePrepare>(*_analytics, ExposureOf(*model));
   const platform::Hold reporting([exposure] { exposure->Dispose(); });
 
-  // A gift is given also to whoever closes it.
+  // A player who closes the popup of a gift gets the gift, too.
   const bool isGift = model->ButtonClickConfiguration == Click::Close;
   while (co_await NextChoice() != CloseChoice || isGift) {
     if (co_await TryPreformAction(exposure)) co_return true;
@@ -136,7 +136,7 @@ Timer KinoaOfferPopup::ShowCountdown() const {
 }
 
 Task<bool> KinoaOfferPopup::TryPreformAction(Exposure exposure) {
-  // The counters rise when the rewards have flown to them.
+  // The counters rise only when the rewards have flown to them.
   const platform::Hold counters = HoldShownValues(_playerData->SoftCurrency(), _playerData->HardCurrency());
   if (!co_await Act(exposure)) co_return false;
 

@@ -1,5 +1,5 @@
-// The two popups in which a message makes its offer. Both have one button that claims, buys, plays an advert or opens
-// a link; when that has succeeded the message is deleted, its rewards are shown, and the answer is true.
+// The two popups that show a message's offer. Both have one button, which claims, buys, plays an advert or opens a
+// link. If that succeeds, the message is deleted, its rewards are shown, and the popup returns true.
 #pragma once
 
 #include "client/contracts/notices.h"
@@ -24,7 +24,7 @@ class PlayerDataController;
 class RewardRow;
 class RewardsSummaryWindow;
 
-// The button with its picture and price: `use: live_ops/offer_button`.
+// The button with its picture and its price: `use: live_ops/offer_button`.
 class KinoaOfferButton final : public platform::Component {
  public:
   void Show(const KinoaOfferModel& model) const;
@@ -40,7 +40,7 @@ class KinoaOfferButton final : public platform::Component {
   platform::Weak<AlreadyLocalizedVxText> _previousPrice;
 };
 
-// Its choices are the main button, and then the one that closes it.
+// The first choice is the main button, the second closes the popup.
 class KinoaOfferPopup : public ChoicePopup {
  public:
   void Inject(ILoadingScreen& loadingScreen, IKinoaController& liveOps, IKinoaMessagesController& inbox,
@@ -91,7 +91,7 @@ class KinoaLocalizationPopup final : public KinoaOfferPopup {
   platform::Weak<RewardRow> _rewards;
 };
 
-// Each waits for its scene to be free.
+// Both wait until their scene is free.
 platform::Task<bool> ShowKinoaTemplate(ScenesController& scenes,
                                        platform::Ref<const CustomOneButtonOneImageTemplateModel> model);
 platform::Task<bool> ShowKinoaTemplate(ScenesController& scenes,

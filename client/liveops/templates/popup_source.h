@@ -8,7 +8,7 @@
 
 namespace client {
 
-// Shows the player a pushed message, unless it needs an advert and there is none.
+// Shows a pushed message as a popup. If the offer needs an advert and none is available, it isn't shown.
 template <KinoaPopup Kind, class TModel>
 class KinoaOfferPopupSource final : public IKinoaPopupSource {
  public:

@@ -43,7 +43,7 @@ CrashReportController::CrashReportController(CrashReportDataSendController& send
 void CrashReportController::Initialize() {
   const platform::Weak<CrashReportController> self = this;
   CrashlyticsBridge::SetCrashReportController(self);
-  // Any thread may log.
+  // The log may be written by any thread, but reports must be made on the main loop.
   _logWatch.emplace([self, &loop = Application::Loop()](const LogEntry& entry) {
     if (entry.Type != platform::LogType::Exception) return;
     if (loop.IsOnLoop()) return self->HandleException(entry);
@@ -93,7 +93,7 @@ Task<std::optional<CrashReportResponse>> CrashReportController::ReportCrashState
                                                                                       std::string stackTrace,
                                                                                       bool forceSend) {
   if (!co_await IsCrashlyticsUp() || !(forceSend || AllowToSendCrashReport())) co_return std::nullopt;
-  // Before anything is logged, which may ask for another report.
+  // Set before anything is logged, because the log may request another report.
   _lastSentRequestId = _lastRequestId;
   _lastReportTime = _timeProvider.GetCurrentUtcDateTime();
 
@@ -101,7 +101,7 @@ Task<std::optional<CrashReportResponse>> CrashReportController::ReportCrashState
   const CrashReportResponse report{PlayerIdAsLong(), _lastRequestId, time.Ticks()};
   _analytics.Send(CrashReportSentAnalyticsEvent{time, report.EngineIdAsLong, message, stackTrace});
   const std::string encoded = GetCrashEncodedData();
-  // Not the data: each of the ids in it alone fetches the player's save.
+  // Logs only the size, because the data contains ids with which anybody could download the player's save.
   Log::Info(fmt::format("Pre-Request User Data: {} bytes", encoded.size()));
   CrashlyticsBridge::Info(
       fmt::format("Sending report to {0} {1} {2}", report.EngineIdAsLong, report.RequestId, report.Time));

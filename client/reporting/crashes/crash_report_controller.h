@@ -1,5 +1,6 @@
-// Makes reports that can be played again: before each request to the engine it notes the seed and what is stored, and
-// an exception sends those along. At most one report goes out for a request, and one in a minute, unless a player asks.
+// Creates reports with which a crash can be reproduced. Before each request to the engine it remembers the seed and the
+// stored data. If an exception is logged, it sends these. It sends at most one report for each request, and at most one
+// in a minute, unless the player asks for it.
 #pragma once
 
 #include <optional>
@@ -55,7 +56,7 @@ class CrashReportController final : public ICrashReportController,
   platform::Ref<const UserReportExtraData> _lastUserReportExtraData;
   std::optional<std::string> _lastSentRequestId;
   platform::DateTime _lastReportTime;
-  std::optional<platform::Task<bool>> _isCrashlyticsUp;  // asked once
+  std::optional<platform::Task<bool>> _isCrashlyticsUp;  // started only once
   std::optional<platform::LogListener> _logWatch;
 };
 

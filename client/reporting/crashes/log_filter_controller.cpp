@@ -41,14 +41,14 @@ Task<std::string> LogFilterController::Download(std::string path) {
   for (std::chrono::seconds backOff{1};; backOff = std::min(backOff * 2, LongestBackOff)) {
     platform::WebResponse response = co_await _web.Send({.Url = address, .Timeout = DownloadTimeout});
     if (response.IsSuccessful()) co_return std::move(response.Body);
-    // No error: that is how playing offline goes.
+    // Only a warning, because this is normal while playing offline.
     platform::Log::Warning(fmt::format("Unable to download {0}, {1}", address,
                                        response.StatusCode ? std::to_string(response.StatusCode) : response.Error));
     co_await platform::Application::Loop().Delay(backOff);
   }
 }
 
-// A file that is empty or unreadable tracks no version.
+// If the file is empty or can't be read, no version is tracked.
 Task<> LogFilterController::PullCompatibilityData() {
   CrashlyticsBridge::Info("Started Loading compatibility data from remote");
   const std::string body = co_await Download(CompatibilityFile);

@@ -1,6 +1,6 @@
-// Steers crash reports without a new build, by two files that are fetched once for each start: which versions are still
-// tracked, and which errors are known. Until they have come, which is tried for ever, everything is reported but what
-// the filters of an earlier start keep back.
+// Changes crash reporting without a new build. It downloads two files at each start: the versions for which reports are
+// wanted, and the errors that are known already. It tries this until it succeeds. Until then everything is reported,
+// except what the filters of an earlier start exclude.
 #pragma once
 
 #include "client/reporting/crashes/notation_nodes.h"

@@ -1,5 +1,5 @@
-// Trees that say something for each version of the game, with a level for each of its parts. The key "x" stands for any
-// value of a part, and a leaf covers every version that begins with the way to it.
+// A tree with values for versions of the game. Each level of the tree stands for one part of the version number. The
+// key "x" matches any value of a part. A leaf applies to all versions that begin with the keys on the way to it.
 #pragma once
 
 #include <optional>
@@ -33,7 +33,7 @@ struct LinkedNotationNode : BaseNotationNode<T> {
   platform::OrderedMap<std::string, platform::Ref<BaseNotationNode<T>>> NotationNodes;
 
  protected:
-  // What the child of that key says of all but the version's first part.
+  // The value that the child with this key has for the rest of the version number.
   std::optional<T> AskChild(const std::string& key, std::string_view version) const {
     const auto* const child = NotationNodes.Find(key);
     const std::size_t end = version.find(Separator);
@@ -44,23 +44,23 @@ struct LinkedNotationNode : BaseNotationNode<T> {
   }
 };
 
-// Until when a version's reports are wanted.
+// The date until which reports of a version are wanted.
 struct DateTimeNotationNodes final : LeafNotationNode<platform::DateTime> {
   static void Describe(platform::Description<DateTimeNotationNodes>& type);
 };
 
-// Where both the wildcard and the exact key have a date, the later counts.
+// If both "x" and the exact key have a date, the later one is used.
 struct LinkedDateTimeNotationNodes final : LinkedNotationNode<platform::DateTime> {
   std::optional<platform::DateTime> GetValue(std::string_view partialVersion) const override;
   static void Describe(platform::Description<LinkedDateTimeNotationNodes>& type);
 };
 
-// Which of its errors are not.
+// The errors of a version that aren't reported.
 struct RemoteFiltersNotationNodes final : LeafNotationNode<RemoteFilters> {
   static void Describe(platform::Description<RemoteFiltersNotationNodes>& type);
 };
 
-// The wildcard wins over the exact key.
+// If both "x" and the exact key have filters, those of "x" are used.
 struct LinkedRemoteFiltersNotationNodes final : LinkedNotationNode<RemoteFilters> {
   std::optional<RemoteFilters> GetValue(std::string_view partialVersion) const override;
   static void Describe(platform::Description<LinkedRemoteFiltersNotationNodes>& type);

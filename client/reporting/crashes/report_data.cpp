@@ -19,7 +19,7 @@ namespace client {
 
 namespace {
 
-// A bug report keeps the loading screen up for this long at most.
+// Limits the time for which a bug report shows the loading screen.
 constexpr std::chrono::seconds ReportTimeout{10};
 
 struct SendRequestData {

@@ -1,5 +1,5 @@
-// What goes to the report server: all that is stored of the player, so that whoever reads a report can play the request
-// again that led to it.
+// The data that is sent to the report server. It contains everything that is stored about the player, so that
+// developers can repeat the request that has failed.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ namespace client {
 class PlayerIdentity;
 struct ServiceSettings;
 
-// The texts are as they are stored, unread.
+// The texts are exactly as they are stored.
 struct UserReportExtraData : platform::Object {
   std::string PlayerData;
   std::string GameData;
@@ -32,14 +32,15 @@ struct UserReportExtraData : platform::Object {
   std::optional<std::string> TournamentScoresLocalCache;
   std::string Ids;
 
-  // Of this moment.
+  // Creates a report with the present data.
   static platform::Ref<UserReportExtraData> Create(PlayerIdentity& playerIdentity, std::int32_t seed);
   std::string ToJson() const;
 
   static void Describe(platform::Description<UserReportExtraData>& type);
 };
 
-// A report as it was posted or mailed, compressed or not. Absent, and logged, for a text that holds none.
+// Reads a report, compressed or not, as it was sent to the server or by mail. If the text contains none, logs that and
+// returns nothing.
 platform::Ref<UserReportExtraData> LoadUserReport(std::string report);
 
 class CrashReportDataSendController {
@@ -47,7 +48,7 @@ class CrashReportDataSendController {
   CrashReportDataSendController(platform::IWebClient& web, const ServiceSettings& settings)
       : _web(web), _settings(settings) {}
 
-  // True when the server has answered, whatever it said. Nothing is tried again.
+  // Returns true if the server has answered, even with an error. Never tries again.
   platform::Task<bool> SendCrashData(std::int64_t playerIdAsLong, std::string requestId, std::int64_t time,
                                      std::string blob, std::string logs);
 

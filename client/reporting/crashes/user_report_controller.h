@@ -1,4 +1,4 @@
-// The player's way to report a bug, and the end of the line for failures that no task's owner has asked about.
+// Lets the player report a bug. Also reports the exceptions of tasks for which no code waits.
 #pragma once
 
 #include <string>
@@ -26,9 +26,10 @@ class UserReportController final : public platform::IInitializable, public platf
   void Initialize() override;
   void Dispose() override;
 
-  // Files a report, and opens a mail to support that names it. `sender` says where the button is: "Menu UI".
+  // Sends a report, and opens a mail to support with the report's id. `sender` is the place of the button, such as
+  // "Menu UI".
   platform::Task<> SendUserReport(std::string sender);
-  // What is stored now, as a report would carry it; empty without a player.
+  // The data that a report would contain now. Empty if there is no player.
   std::string GetExtraDataForSave(platform::TimeSpan saveTimeOffset = {});
 
  private:

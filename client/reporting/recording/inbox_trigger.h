@@ -1,4 +1,5 @@
-// Lets live operations have a player's session recorded, from their message until the application ends.
+// Records the player's session if a message of live operations asks for it. The recording lasts until the application
+// ends.
 #pragma once
 
 #include "platform/container/container.h"

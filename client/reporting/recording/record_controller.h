@@ -1,6 +1,6 @@
-// Decides whose sessions are recorded: a sample of all players, newcomers, and whoever else somebody takes a hold for.
-// The service records while there is a hold that was taken after it was set up. Failures are reported and go no
-// further.
+// Decides which players' sessions are recorded: a sample of all players, new players, and any others for whom code
+// takes a hold of RecordAccess. The service records while there is such a hold, but ignores holds from before its
+// start. Failures are reported and not thrown.
 #pragma once
 
 #include "client/utils/data/shared_resource_access.h"
@@ -27,13 +27,13 @@ class SmartLookController final : public platform::IInitializable, public platfo
   void Initialize() override;
   void Dispose() override;
 
-  // The service is set up, which waits for content and may be switched off there.
+  // True when the service has started. It waits for the content, which may switch it off.
   platform::ReadOnlyReactiveProperty<bool> IsInitialized() const { return _isInitialized; }
   SharedResourceAccess& RecordAccess() { return _recordAccess; }
 
-  // The sample is the same players at every start.
+  // The sample contains the same players at every start.
   void TryToStartRecordingFromStart();
-  // Ends only when a run is open, so the boot must not wait for it.
+  // Ends only when a run is open, so start-up must not wait for it.
   platform::Task<> RecordIfUserFirstTimePlaying();
 
  private:

@@ -24,7 +24,7 @@ platform::Value AsJsonValue(const AnalyticsValue& value) {
   if (const auto* const flag = value.As<bool>()) return *flag;
   if (const auto* const whole = value.As<std::int64_t>()) return *whole;
   if (const auto* const real = value.As<double>()) return *real;
-  // By way of its text, so that 4.99 stays 4.99.
+  // Converts a float through text, so that 4.99 stays exactly 4.99.
   if (value.As<float>()) return std::stod(value.ToString());
   return value.ToString();
 }
@@ -41,7 +41,7 @@ void SmartLookAnalyticsProvider::OnInitialized() {
   Disposables.Add(UserCard.UserCardProperties().ObserveAnyChange().Subscribe([this] { SetAllAnalyticProperties(); }));
   SetAllAnalyticProperties();
   const platform::Weak<SmartLookAnalyticsProvider> self = this;
-  // Any thread may log.
+  // The log may be written by any thread.
   _logListener.emplace([self, &loop = platform::Application::Loop()](const LogEntry& entry) {
     if (entry.Type != LogType::Error && entry.Type != LogType::Exception) return;
     if (loop.IsOnLoop()) return self->HandleLog(entry);
@@ -77,7 +77,7 @@ void SmartLookAnalyticsProvider::HandleLog(const LogEntry& entry) {
     const std::string type = platform::ToString(entry.Type);
     if (_service.IsRecording()) _service.TrackCustomEvent(type, StringifyException(type, entry.Text, entry.StackTrace));
   } catch (const std::exception&) {
-    // Reporting this would lead back here.
+    // Failures are ignored here, because reporting them would call this function again.
   }
 }
 

@@ -1,5 +1,5 @@
-// Tells a recording that runs what happens in it: every analytics event and, once the player is known, who they are and
-// the errors of the log.
+// Adds data to a recording: every analytics event and, when the player is known, the player's ids and the errors of the
+// log.
 #pragma once
 
 #include <optional>
@@ -29,13 +29,13 @@ class SmartLookAnalyticsProvider final : public AnalyticsProvider {
   void Dispose() override;
   platform::Task<bool> SendEvent(const IAnalyticsEventV2& analyticsEvent) override;
 
-  // As JSON, with the stack trace cut short and on one line.
+  // The result is JSON. The stack trace is shortened and put on one line.
   static std::string StringifyException(const std::string& type, const std::string& message, std::string stackTrace);
 
  private:
   platform::Task<> InitWhenReady();
   void OnInitialized() override;
-  // The service takes the card only as a whole.
+  // Always sends all properties, because the service accepts only the whole card.
   void SetAnalyticProperties(UserCardInfoType, const std::string&) override { SetAllAnalyticProperties(); }
   void SetAllAnalyticProperties();
   void HandleLog(const platform::LogEntry& entry);

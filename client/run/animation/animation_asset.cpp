@@ -30,7 +30,7 @@ class OnlyIfHasOthers final : public IAnimationCondition {
   static void Describe(Description<OnlyIfHasOthers>&) {}
 };
 
-// The item has a counter to be seen, and will have after the event.
+// True if the item shows a counter, and will still have one after the event.
 class CounterAnimationCondition final : public IAnimationCondition {
  public:
   bool ShouldPlay(const Cast& cast) const override {
@@ -74,7 +74,7 @@ Task<> PlayInner(Ref<const ILeafAnimation> leaf, LeafCast cast) {
   }
 }
 
-// Plays so many things one after the other, or starts them `stagger` apart and waits for all.
+// Plays so many animations, either one after the other, or together with `stagger` seconds between their starts.
 Task<> PlayEach(std::size_t count, std::function<Task<>(std::size_t)> play, bool isParallel, float stagger) {
   std::vector<Task<>> started;
   const auto now = [] { return Application::Loop().Seconds(Clock::Real); };
@@ -83,7 +83,7 @@ Task<> PlayEach(std::size_t count, std::function<Task<>(std::size_t)> play, bool
     started.push_back(play(index));
     if (!isParallel) {
       co_await started.back();
-    } else if (due += GameTime::GetTimeInGameTimeScale(stagger); due > now()) {  // several may be due in one frame
+    } else if (due += GameTime::GetTimeInGameTimeScale(stagger); due > now()) {  // several may start in one frame
       co_await DelaySeconds(due - now(), /*ignoreTimeScale=*/true);
     }
   }
@@ -115,7 +115,7 @@ void IAnimationPlayer::Describe(Description<IAnimationPlayer>& type) {
   type.Members<&IAnimationPlayer::_muted, &IAnimationPlayer::_condition>().Tagged(AssetFolder{"animations"});
 }
 
-// Its leaves act on the root and turn to the first target; or on each target, and turn to the root.
+// Plays its leaves either on the acting item, turned to its first target, or on each target, turned to the acting item.
 class AnimationPart final : public IAnimationPlayer {
  public:
   static void Describe(Description<AnimationPart>& type) {
@@ -166,7 +166,7 @@ class AnimationPart final : public IAnimationPlayer {
   bool _playOnOthers = false;
   bool _playOnOthersParallel = false;
   float _playOnOthersDelay = 0;
-  bool _useCells = false;  // the targets are the event's cells, empty ones too
+  bool _useCells = false;  // the targets are the event's cells, including empty ones
   Ref<const AnimationLeafCollection> _animationCollection;
 };
 
@@ -184,7 +184,7 @@ class ParallelAnimationPart final : public IAnimationPlayer {
   std::vector<Ref<const IAnimationPlayer>> _parts;
 };
 
-// For an item that acts on cell after cell, with an event for each and one at the end.
+// For an item that acts on one cell after the other. The engine sends an event for each cell and one at the end.
 class ForEveryCellAnimation final : public IAnimationPlayer {
  public:
   bool ShowsEvent(const AnimationContext& context) const override {

@@ -1,6 +1,6 @@
-// What items do on screen is authored: assets/animations/README.md. An asset is a list of parts, a part plays leaves on
-// the item that acts or on its targets, and a leaf is one effect. All of it is constant, so it may play many times at
-// once. A part or leaf that fails is reported, and never fails the spin.
+// The animations of items are authored in files: assets/animations/README.md. An asset is a list of parts. A part plays
+// leaves, each of which is one effect, on the acting item or on its targets. Assets never change, so one may play many
+// times at once. A part or leaf that fails is reported, and the spin goes on.
 #pragma once
 
 #include <optional>
@@ -34,9 +34,9 @@ class IAnimationCondition : public platform::Object {
 
 class IAnimationPlayer : public platform::Object {
  public:
-  // Nothing, if it is muted or its condition says so.
+  // Does nothing if the part is muted or its condition is false.
   platform::Task<> Play(Cast cast) const;
-  // Whether, as an asset's first part, it has anything to show for the event.
+  // Whether an asset that begins with this part has anything to show for the event.
   virtual bool ShowsEvent(const AnimationContext&) const { return true; }
 
   static void Describe(platform::Description<IAnimationPlayer>& type);
@@ -52,7 +52,7 @@ class IAnimationPlayer : public platform::Object {
 
 class ILeafAnimation : public platform::Object {
  public:
-  // Nothing, if it is muted or the item is gone.
+  // Does nothing if the leaf is muted or the item is gone.
   virtual platform::Task<> Play(LeafCast cast) const;
 
   static void Describe(platform::Description<ILeafAnimation>& type);
@@ -64,7 +64,7 @@ class ILeafAnimation : public platform::Object {
   bool _muted = false;
 };
 
-// Leaves, one after the other or together. Several assets may share one that has a file of its own.
+// Plays leaves one after the other or together. A collection in a file of its own can be shared by several assets.
 class AnimationLeafCollection : public ILeafAnimation {
  public:
   static void Describe(platform::Description<AnimationLeafCollection>& type);
@@ -74,16 +74,17 @@ class AnimationLeafCollection : public ILeafAnimation {
 
  private:
   bool _parallel = false;
-  float _parallelDelay = 0;  // after each start
+  float _parallelDelay = 0;  // seconds between two starts
   std::vector<platform::Ref<const ILeafAnimation>> _animations;
 };
 
 class AnimationAsset final : public IAnimationPlayer {
  public:
-  // By its path in assets/animations/.
+  // Takes the path in assets/animations/.
   static platform::Ref<const AnimationAsset> Load(std::string_view name);
 
-  // Whether it is worth beginning, with all that surrounds it.
+  // False if the asset has nothing to show for the event. Then the board-wide animations around it aren't played
+  // either.
   bool ShouldPlayFor(const AnimationContext& context, std::span<const engine::InstanceId> targetInstanceIds) const;
   bool DisableGlobalAnimations() const { return _disableGlobalAnimations; }
 

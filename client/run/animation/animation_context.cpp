@@ -60,7 +60,7 @@ AnimationStage::AnimationStage(client::SpinContext& spinContext, client::SlotMac
 std::optional<AnimatedEntity> AnimationStage::Find(engine::InstanceId id) const {
   if (const Ptr<SlotItem> symbol = SlotItemsController.Get(id); symbol && symbol->Coordinate()) {
     AnimatedEntity entity(*symbol);
-    // The animation before may still hold it above the reels.
+    // Takes the cell as the parent, because an earlier animation may have lifted the symbol above the reels.
     Node& home = SlotMachine.GetSlotItemByIndexPosition(*symbol->Coordinate()).Container();
     entity.OriginalParent = home;
     entity.OriginalPosition = home.Position();

@@ -1,4 +1,4 @@
-// What an animation is played with: the items that take part, and the event that it shows.
+// What an animation needs: the items that take part, and the event that it shows.
 #pragma once
 
 #include <optional>
@@ -37,19 +37,19 @@ class SlotItemsController;
 class SlotMachine;
 class SpinContext;
 
-// A symbol, a relic or an empty cell, and where it belongs.
+// A symbol, a relic or an empty cell, with the place to which it returns after animations.
 class AnimatedEntity {
  public:
   explicit AnimatedEntity(BaseItem& item);
   explicit AnimatedEntity(EmptySlotItem& emptySlot);
 
-  // Its view has been destroyed, or put to another use. Nothing more is played on it.
+  // True when the view has been destroyed or reused for another item. Then nothing more is played on it.
   bool IsGone() const;
   platform::Node& Transform() const { return *_node; }
   platform::Animator& EntityAnimator() const { return *_animator; }
   // Absent for an empty cell.
   platform::Ptr<BaseItem> Item() const { return _item; }
-  // Absent for a relic too.
+  // Absent for an empty cell and for a relic.
   platform::Ptr<client::SlotItem> SlotItem() const;
   std::string ToString() const;
 
@@ -57,7 +57,7 @@ class AnimatedEntity {
   engine::EntityType EntityType = engine::EntityType::Symbol;
   platform::Vector2 OriginalPosition;
   platform::Weak<platform::Node> OriginalParent;
-  // What an effect that is authored for a small board's cell is scaled by, on the screen.
+  // Effects are authored for the cells of a 3 by 3 board. This factor scales them to the present cells.
   float ScaleChangeFrom3X3Board;
 
  private:
@@ -69,14 +69,14 @@ class AnimatedEntity {
   std::optional<std::uint64_t> _use;
 };
 
-// What animations reach of the run, whose scope has one.
+// The parts of the run that animations use. Each run's scope has one.
 struct AnimationStage {
   AnimationStage(client::SpinContext& spinContext, client::SlotMachine& slotMachine,
                  client::SlotItemsController& slotItemsController, client::EffectsController& effectsController,
                  client::AudioLinkManager& audioLinkManager, ItemContainerHideForSymbolAnimation& itemContainer,
                  platform::Ptr<IRelicPanelController> relicPanel, platform::Ptr<IBoardRewardFlights> rewardFlights);
 
-  // A symbol's or a relic's. Empty for one that isn't to be seen.
+  // Finds a symbol or a relic. Empty if it isn't visible.
   std::optional<AnimatedEntity> Find(engine::InstanceId id) const;
 
   client::SpinContext& SpinContext;
@@ -89,7 +89,7 @@ struct AnimationStage {
   platform::Ptr<IBoardRewardFlights> RewardFlights;
 };
 
-// One for each event, shared by all that is played for it.
+// Each event has one context, which all of its animations share.
 struct AnimationContext final : platform::Object {
   explicit AnimationContext(const AnimationStage& stage, platform::Ref<const engine::IGameEvent> event = nullptr,
                             platform::Ptr<const AudioClipFxPack> audio = nullptr);
@@ -97,12 +97,12 @@ struct AnimationContext final : platform::Object {
 
   const AnimationStage& Stage;
   const platform::Ref<const engine::IGameEvent> CurrentHandlingEvent;  // absent outside of a spin
-  const platform::Ptr<const AudioClipFxPack> Audio;                    // for sound leaves that have none of their own
-  // Those that the board-wide animations after this one are to leave alone.
+  const platform::Ptr<const AudioClipFxPack> Audio;                    // for sound leaves without a sound of their own
+  // The board-wide animations after this one leave out these items.
   std::vector<engine::InstanceId> DisableGlobalPostAnimation;
 };
 
-// The number that an event carries, for leaves that show or hand out one.
+// The number of an event, for leaves that show it or pay it out.
 struct EventData {
   float Value = 0;
   std::optional<engine::MetaGameResourceType> Resource = {};

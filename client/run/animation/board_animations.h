@@ -1,4 +1,5 @@
-// What items play unless their content says otherwise, and what is played around them: data/board_animations.yaml.
+// The usual animations of items, for those whose content names no others, and the animations around them:
+// data/board_animations.yaml.
 #pragma once
 
 #include <string>
@@ -9,7 +10,8 @@
 
 namespace client {
 
-// Played before or after an activation: once for those who take part in it, and once on each other symbol.
+// Played before or after an activation: one animation for the items that take part in it, and another for each other
+// symbol.
 struct GlobalAnimations {
   platform::Ref<const AnimationAsset> Participants;
   platform::Ref<const AnimationAsset> NonParticipants;
@@ -21,7 +23,7 @@ struct BoardAnimations final : platform::Object {
   using Asset = platform::Ref<const AnimationAsset>;
 
   static platform::Ref<const BoardAnimations> Load();
-  // The asset of that name, if there is a name.
+  // Loads the asset with that name, or returns the usual one if the name is empty.
   static Asset OwnOr(const std::string& name, const Asset& usual);
   const Asset& ForComponent(const std::type_info& component, engine::EntityType source) const;
 
@@ -37,8 +39,8 @@ struct BoardAnimations final : platform::Object {
   Asset Destroy;
   Asset CounterChanged;
   Asset Activation;
-  Asset RelicActivation;                                // whatever the component: relics stay in their slots
-  platform::OrderedMap<std::string, Asset> Components;  // by class
+  Asset RelicActivation;                                // for all components, because relics stay in their slots
+  platform::OrderedMap<std::string, Asset> Components;  // by the component's class
 
   static void Describe(platform::Description<BoardAnimations>& type);
 };

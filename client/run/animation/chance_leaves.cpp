@@ -1,4 +1,4 @@
-// The engine has drawn already: these only read the outcome from the event, and make a show of arriving at it.
+// These leaves show random outcomes. They read the outcome from the event, because the engine has drawn it already.
 #include <algorithm>
 #include <cmath>
 
@@ -23,7 +23,7 @@ namespace client {
 
 using namespace platform;
 
-// The item's picture tumbles through faces, and is left on the one that was rolled.
+// Shows random faces of a die in place of the item's picture, and ends with the one that was rolled.
 class DiceAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<DiceAnimation>& type) {
@@ -42,7 +42,8 @@ class DiceAnimation final : public ILeafAnimation {
     const int rolled = engine::CutToWhole<int>(GetDataFromEvent(event)->Value);
     const std::string variant = VariantOf(*cast.From.Item()->BaseEntityInstance());
     const std::string outcome = _sprites.at(rolled - 1) + variant;
-    // Each die has three at least, and no more are sure to be on this one.
+    // Shows faces up to the rolled one, and at least three, because every die has those. This die may not have any
+    // higher ones.
     const int faces = std::min(std::max(rolled, 3), static_cast<int>(_sprites.size()));
     for (int display = 0, face = 0; display < _numberDisplays; ++display) {
       face = (face + Random::Range(1, faces)) % faces;
@@ -58,13 +59,13 @@ class DiceAnimation final : public ILeafAnimation {
     return variant ? "." + *variant : "";
   }
 
-  std::vector<std::string> _sprites;               // from the one upwards
-  OrderedMap<std::string, std::string> _variants;  // of the faces, for dice that look otherwise
+  std::vector<std::string> _sprites;               // beginning with the face for 1
+  OrderedMap<std::string, std::string> _variants;  // other pictures of the faces, for dice that look different
   int _numberDisplays = 5;
   AnimationParams _params;
 };
 
-// The item's picture turns, and is left pointing the chosen way.
+// Turns the item's picture, which ends pointing in the direction that was drawn.
 class SpinnerAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<SpinnerAnimation>& type) {
@@ -86,12 +87,12 @@ class SpinnerAnimation final : public ILeafAnimation {
   }
 
   int _spinsBeforeChoosing = 0;
-  float _imageRotation = 45;  // that makes the picture point up
-  std::string _arrow;         // in place of a picture that points nowhere
+  float _imageRotation = 45;  // the angle at which the picture points up
+  std::string _arrow;         // shown instead of a picture that points in no direction
   AnimationParams _params;
 };
 
-// A wheel that stays on its item until the next spin.
+// A wheel of fortune that stays over its item until the next spin.
 class RouletteTemplateAnimationInstance final : public TemplateAnimationInstanceBase {
  public:
   void Setup(float addedAngles) { _addedAngles = addedAngles; }
@@ -120,7 +121,7 @@ class RouletteTemplateAnimationInstance final : public TemplateAnimationInstance
   float _addedAngles = 0;
 };
 
-// Stops a wheel of eight slices on one that shows the multiplier, or the nearest that it has.
+// Stops a wheel of eight slices on the drawn multiplier, or on the nearest one that it has.
 class RouletteAnimation final : public TemplateAnimation {
  public:
   static void Describe(Description<RouletteAnimation>& type) {
@@ -154,7 +155,7 @@ class RouletteAnimation final : public TemplateAnimation {
     return best;
   }
 
-  std::vector<float> _slices;  // their multipliers, clockwise from the top
+  std::vector<float> _slices;  // multipliers of the slices, clockwise from the top
 };
 
 void RegisterChanceLeaves() {

@@ -1,4 +1,4 @@
-// The activations that tell more, as animations ask for them.
+// Reads the additional data that some activation events carry, for their animations.
 #pragma once
 
 #include "client/run/animation/animation_context.h"
@@ -7,10 +7,10 @@
 
 namespace client {
 
-// One of the cells that an item acts on, one after the other.
+// For an item that acts on one cell after the other: the present cell.
 using CellPatternData = engine::BaseActionWrapperComponent::ComplexEventData;
 
-// Absent unless it is an activation with such data.
+// Absent if the event isn't an activation with such data.
 template <class T>
 platform::Ptr<const T> ExtraDataOf(platform::Ptr<const engine::IGameEvent> event) {
   const auto complex = platform::As<const engine::ComplexComponentActivatedEvent<T>>(event);

@@ -43,7 +43,7 @@ class WaitAnimation final : public ILeafAnimation {
   bool _ignoreTimeScale = false;
 };
 
-// Starts its leaves, and goes on.
+// Starts its leaves without waiting for them.
 class DontWaitAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<DontWaitAnimation>& type) {
@@ -62,7 +62,7 @@ class DontWaitAnimation final : public ILeafAnimation {
   float _alternativeWaitTime = 0;
 };
 
-// Its leaves act on the first symbol of one of those kinds, in place of the item that they were to.
+// Plays its leaves on the first symbol of one of these kinds, instead of on the acting item.
 class PlayWithDifferentSourceAnimation final : public AnimationLeafCollection {
  public:
   static void Describe(Description<PlayWithDifferentSourceAnimation>& type) {
@@ -82,7 +82,7 @@ class PlayWithDifferentSourceAnimation final : public AnimationLeafCollection {
     return Task<>::CompletedTask();
   }
 
-  std::vector<std::string> _sourceOptions;  // by the names of their files
+  std::vector<std::string> _sourceOptions;  // kinds of symbols, by the names of their files
 };
 
 // ---- Switches
@@ -134,7 +134,7 @@ class HideItemsAnimation final : public ILeafAnimation {
   bool _unhide = false;
 };
 
-// Keeps the item out of the board-wide animations that follow, muted or not.
+// Leaves the item out of the board-wide animations that follow, even if this leaf is muted.
 class DisablePostAnimation final : public ILeafAnimation {
  public:
   Task<> Play(LeafCast cast) const override { return PlayInternal(std::move(cast)); }
@@ -147,7 +147,7 @@ class DisablePostAnimation final : public ILeafAnimation {
   }
 };
 
-// Shows the counter's new value ahead of the spin context.
+// Shows the counter's new value before the spin context has it.
 class AnimateCounterNumberAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<AnimateCounterNumberAnimation>& type) { type.Base<ILeafAnimation>(); }
@@ -197,11 +197,11 @@ class PlaySoundAnimation final : public ILeafAnimation {
   }
 
   bool _waitForFxEnd = false;
-  AudioClipFxPack _sound;                       // else the item's own
-  std::optional<AudioLinkType> _audioLinkType;  // as well
+  AudioClipFxPack _sound;                       // if it is missing, the item's own sound is played
+  std::optional<AudioLinkType> _audioLinkType;  // played in addition
 };
 
-// Sends the event's florins or gems to the top bar.
+// Lets the florins or gems of the event fly to the top bar.
 class GiveRewardsAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<GiveRewardsAnimation>& type) {

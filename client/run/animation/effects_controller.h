@@ -29,10 +29,10 @@ constexpr auto ValuesOf(EffectType) {
 
 class EffectsController final : public VxSingleton<EffectsController> {
  public:
-  // Ends after that fraction of the effect. In game time the rest plays out; in real time it is cut off there. A kind
-  // that has no effect is a warning.
+  // Ends after that fraction of the effect. In game time the effect then plays on to its end; in real time it is
+  // stopped. Logs a warning if the type has no effect.
   platform::Task<> PlayFx(EffectType type, platform::Vector2 position, bool ignoreTimescale, float normalizedWaitTime);
-  // Reports its failures instead of passing them on.
+  // Reports failures instead of throwing.
   platform::Task<> PlayFxAtMousePosition(EffectType type, float normalizedWaitTime, bool ignoreTimescale);
 
   static void Describe(platform::Description<EffectsController>& type);
@@ -41,7 +41,7 @@ class EffectsController final : public VxSingleton<EffectsController> {
   platform::OrderedMap<EffectType, platform::Template<PooledParticleSystem>> _effectTemplates;
 };
 
-// Lets an animation clear the relics out of its way.
+// Hides the relics while an animation needs their place.
 class ItemContainerHideForSymbolAnimation final : public platform::Component {
  public:
   void HideItems() const;

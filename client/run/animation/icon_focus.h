@@ -10,8 +10,8 @@ namespace client {
 class BaseItem;
 struct SlotSpinResult;
 
-// Draws the eye to some items: their pictures grow a little, and all other symbols of the spin fade by half. Without
-// `isFocusIn` it undoes that. At a high speed it does nothing.
+// Emphasises some items: their pictures grow a little, and all other symbols of the spin fade by half. With `isFocusIn`
+// false it undoes this. At high speeds it does nothing.
 platform::Task<> SetIconFocus(bool isFocusIn, platform::Ref<const SlotSpinResult> result,
                               std::vector<platform::Weak<BaseItem>> toSetFocus);
 

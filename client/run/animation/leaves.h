@@ -1,11 +1,11 @@
-// The kinds of leaves. Only files name them, so each family stays within its source.
+// Registers the kinds of leaves. Only animation files refer to them, so the classes stay in their source files.
 #pragma once
 
 namespace client {
 
-void RegisterMotionLeaves();    // move, scale, turn and colour an item
-void RegisterCueLeaves();       // wait, sound, switch something on, or set something off
-void RegisterTemplateLeaves();  // put a small scene of its own beside an item
-void RegisterChanceLeaves();    // stage what the engine has rolled
+void RegisterMotionLeaves();    // they move, scale, turn and colour an item
+void RegisterCueLeaves();       // they wait, play sounds, switch things on, or start effects
+void RegisterTemplateLeaves();  // they put a small scene beside an item
+void RegisterChanceLeaves();    // they show random outcomes
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// What these do to an item stays, until another leaf undoes it or the next spin begins.
+// The changes that these leaves make to an item stay until another leaf undoes them or the next spin begins.
 #include <algorithm>
 #include <cmath>
 
@@ -105,7 +105,8 @@ class ScaleAnimation final : public ILeafAnimation {
     return SetupTween(TweenScaleY(node, _to.Y * unit.X, _params.Duration), _easeY);
   }
 
-  // Measured by where the item belongs: the next event may lift it above the reels before this is over, or be its end.
+  // The scale is relative to the item's place and not to its parent, because the next event may lift the item above the
+  // reels or destroy it before this animation ends.
   Task<> ScaleFromRest(const AnimatedEntity& item) const {
     const auto show = [&node = item.Transform(), symbol = item.Item(), home = item.OriginalParent, from = _fromUniform,
                        to = _toUniform](float way) {
@@ -116,7 +117,7 @@ class ScaleAnimation final : public ILeafAnimation {
   }
 
   bool _animateCounter = false;
-  AnimationParams _params;  // but not its ease
+  AnimationParams _params;  // its ease is ignored
   bool _uniform = false;
   bool _isRelative = true;
   float _fromUniform = 0;
@@ -128,7 +129,7 @@ class ScaleAnimation final : public ILeafAnimation {
   TweenEase _easeY;
 };
 
-// Turns the picture, on top of whatever else does.
+// Turns the picture, in addition to any other rotation.
 class RotateAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<RotateAnimation>& type) {

@@ -29,7 +29,7 @@ Task<> AnimateMove(const AnimatedEntity& from, Vector2 toPosition, const Animati
   Node& node = from.Transform();
   const Vector2 size = GetWorldSpaceSize(node), way = toPosition - node.Position();
   for (const int axis : {0, 1}) {
-    // Cells of one row or column differ by a rounding.
+    // Ignores distances below 1, because the positions of cells in one row or column differ by rounding.
     if (std::abs(way[axis]) > 1) toPosition[axis] -= std::copysign(size[axis], way[axis]) * relativeDistanceFromTarget;
   }
   return SetupTween(TweenPosition(node, toPosition + size * absoluteDistanceFromTarget, params.Duration), params.Ease);

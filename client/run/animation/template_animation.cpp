@@ -57,7 +57,7 @@ class TimedTemplateAnimation : public TemplateAnimationInstanceBase {
   }
 
  protected:
-  float _animationTime = 0;  // for which its leaf waits
+  float _animationTime = 0;  // how long the leaf waits
 
  private:
   static Task<> Wait(float seconds, bool isRealTime) {
@@ -74,8 +74,7 @@ class TimedTemplateAnimation : public TemplateAnimationInstanceBase {
   bool _destroyIgnoreTimescale = false;
 };
 
-// In its time, it travels in an arc from the other item to its own, or the other way; or from its own to the middle of
-// the board.
+// Flies in an arc from the other item to this one, or the other way; or from this item to the middle of the board.
 class FlyingTemplateAnimation final : public TimedTemplateAnimation {
  public:
   Task<> Play(LeafCast cast) override {
@@ -102,7 +101,7 @@ class FlyingTemplateAnimation final : public TimedTemplateAnimation {
  private:
   bool _leaves = false;
   bool _toMiddle = false;
-  float _arc = 0.25f;  // its height, as a share of the way
+  float _arc = 0.25f;  // height of the arc, as a fraction of the distance
 };
 
 class TextTimedTemplateAnimationInstance final : public TimedTemplateAnimation {
@@ -128,7 +127,7 @@ class TextTimedTemplateAnimationInstance final : public TimedTemplateAnimation {
 
 namespace {
 
-// Equal ones stay in their order.
+// Nodes with equal orders keep their sequence.
 void SortByOrder(Node& parent) {
   std::multimap<int, Ref<Node>> sorted;
   for (const Ref<Node>& child : parent.Children()) {
@@ -168,7 +167,7 @@ constexpr auto ValuesOf(TextSourceType) {
   return Enumeration<TextSourceType::EventData, TextSourceType::TargetCounter, TextSourceType::SourceCounter>;
 }
 
-// Its copy shows a number.
+// Shows a number on the copy of its template.
 class TextTemplateAnimationPlayer final : public TemplateAnimation {
  public:
   static void Describe(Description<TextTemplateAnimationPlayer>& type) {
@@ -200,7 +199,8 @@ class TextTemplateAnimationPlayer final : public TemplateAnimation {
     return {};
   }
 
-  // The event's own number, else that of the last effect that it caused, else the newest multiplier not yet shown.
+  // Returns the event's own number. If it has none, returns that of the last effect that the event caused, or else the
+  // newest multiplier that hasn't been shown yet.
   static std::optional<EventData> DataOf(const AnimationContext& context) {
     const Ptr<const engine::IGameEvent> event = context.CurrentHandlingEvent;
     if (const auto own = GetDataFromEvent(event)) return own;

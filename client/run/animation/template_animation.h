@@ -1,5 +1,5 @@
-// An effect that is a small scene of its own. The leaf makes a copy of its template beside the item and waits for the
-// copy's play; the copy decides when it goes.
+// An effect that is a small scene. The leaf puts a copy of its template beside the item, and waits until the copy's
+// Play ends. The copy removes itself, possibly later.
 #pragma once
 
 #include <string>
@@ -13,9 +13,9 @@ namespace client {
 
 class TemplateAnimationInstanceBase : public platform::Component {
  public:
-  // Items are at 0.
+  // Decides what is drawn above what. Items have 0.
   int SortingOrder() const { return _sortingOrder; }
-  // Gives it the item's scale, and its animators and particles the game's speed.
+  // Scales the copy like the item, and lets its animators and particles run at the game's speed.
   void Initialize(const AnimatedEntity& from) const;
   virtual platform::Task<> Play(LeafCast cast) = 0;
 
@@ -40,7 +40,7 @@ class TemplateAnimation : public ILeafAnimation {
   Original _template;
   platform::OrderedMap<std::string, Original> _perSymbolOverrideTemplate;  // by the name of the symbol's file
   bool _stretchToParentRectTransform = false;
-  bool _createInItemContainer = false;  // on the relics' panel
+  bool _createInItemContainer = false;  // puts the copy on the panel of relics
 };
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// Fills a board that has been built anew with some of the run's symbols, until the next real spin.
+// Fills a rebuilt board with some of the run's symbols, until the next real spin.
 #pragma once
 
 #include <vector>
@@ -26,9 +26,9 @@ class FakeSlotSpinResultCreator final {
                             SlotItemsController& slotItemsController)
       : _gameData(gameData), _resourceProvider(resourceProvider), _slotItemsController(slotItemsController) {}
 
-  // Its views take the place of all others.
+  // Removes the views of all other symbols.
   platform::Ref<SlotSpinResult> GenerateFakeSpinResult();
-  // One for each cell, absent for an empty one.
+  // Returns one entry for each cell, absent if the cell stays empty.
   static Entities PickSlots(const Entities& inventory, int cells);
 
  private:

@@ -24,7 +24,7 @@ using namespace platform;
 
 namespace {
 
-// The run isn't drawn while a screen of the navigation bar covers it.
+// Stops drawing the run while a screen of the navigation bar covers it.
 class RenderGameController final : public IInitializable, public IDisposable {
  public:
   RenderGameController(ScenesController& scenesController, Scene& run)

@@ -6,7 +6,7 @@ class Scope;
 
 namespace client {
 
-// With the items that it holds.
+// Also registers the items on the board.
 void RegisterBoard();
 void InstallBoard(platform::Scope& run);
 

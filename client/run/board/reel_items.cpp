@@ -53,7 +53,7 @@ void SlotReelItem::Tell(std::int64_t coins) const {
   _coins->SetStyle(coins < 0 ? "title on-wax" : "title gain");
   _coins->SetText((coins < 0 ? "−" : "") + Briefly(std::abs(coins)));
   _coins->GetNode().SetActive(true);
-  _coins->GetNode().SetSiblingIndex(static_cast<int>(Container().Children().size()));  // above the item
+  _coins->GetNode().SetSiblingIndex(static_cast<int>(Container().Children().size()));  // puts the coins above the item
 }
 
 void SlotReelItem::Forget() const {

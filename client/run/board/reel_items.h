@@ -1,5 +1,5 @@
-// What a reel is made of: cells that hold the views of symbols, and below them copies of their pictures, which rush
-// past while the reel turns.
+// The parts of a reel: cells, which hold the views of symbols, and below them copies of the symbols' pictures, which
+// rush past while the reel turns.
 #pragma once
 
 #include <string>
@@ -28,9 +28,9 @@ class SlotReelItemBase : public platform::Component {
  public:
   engine::SimpleVector2Int Coordinate() const { return _coordinate; }
   void Init(engine::SimpleVector2Int coordinate);
-  // Scales what it holds to the room that it has now.
+  // Scales the container to the present size of the cell.
   void FitContainer() const;
-  // Has the size for which items are authored, whatever the cell's is.
+  // Always has the size for which items are authored. FitContainer scales it to the cell.
   platform::Node& Container() const { return *_container; }
 
   static void Describe(platform::Description<SlotReelItemBase>& type);
@@ -40,7 +40,7 @@ class SlotReelItemBase : public platform::Component {
 
  private:
   platform::Weak<platform::Node> _container;
-  platform::Weak<platform::Node> _checker;  // shown on every other cell
+  platform::Weak<platform::Node> _checker;  // a darker ground, shown on every other cell
   engine::SimpleVector2Int _coordinate;
 };
 
@@ -49,13 +49,13 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   void Inject(platform::Ptr<IBoardInformation> information) { _information = information; }
 
   platform::Ptr<SlotItem> Item() const { return _item; }
-  // Until the item is destroyed or goes back to its pool.
+  // The cell lets go of the item when it is destroyed or returns to its pool.
   void BindItem(platform::Ptr<SlotItem> item);
-  // These go with the item.
+  // The light and the coins are hidden again when the item goes.
   void Light() const { _light->SetActive(true); }
   void Tell(std::int64_t coins) const;
   void Forget() const;
-  // What it showed before the views were taken away for a spin.
+  // The picture that the cell showed before the spin removed all views.
   ReelPicture TakeLastPicture();
 
   static void Describe(platform::Description<SlotReelItem>& type);

@@ -1,6 +1,6 @@
-// Makes the reels, and keeps them in line with the size of the run's board, one change at a time and with input locked.
-// They never shrink: a size that is wider but lower, or the reverse, has them built anew. Growth waits while the
-// tutorial or the end of a stage holds it.
+// Builds the reels and keeps them at the size of the run's board. It makes one change at a time, with input locked.
+// Reels never shrink: if the board gets wider but lower, or the reverse, they are all built anew. Growth waits while
+// the tutorial or the end of a stage holds it.
 #pragma once
 
 #include <optional>
@@ -24,16 +24,17 @@ class SlotMachineSizeHandler final : public platform::Component {
   void Inject(TutorialGlobalData& tutorialGlobalData, ScenesControllerTransitionContext& transitionContext);
 
   void Init(const platform::Observable<engine::SimpleVector2Int>& boardSize);
-  // Whatever holds growth. Over at once if the reels are large enough and at rest.
+  // Changes the size even while growth is held. Ends at once if the reels are large enough already and none is
+  // changing.
   platform::Task<> SyncSize(engine::SimpleVector2Int newSize);
 
-  // From the left.
+  // Ordered from left to right.
   const std::vector<platform::Weak<SlotReel>>& Reels() const { return _reels; }
   float GrowTime() const { return _reelGrowTime; }
 
-  // They have been built anew, and are empty.
+  // Raised when the reels have been built anew. They are empty then.
   platform::Event<> Rebuilt;
-  // There are new cells, which are still opening.
+  // Raised when there are new cells. They are still opening then.
   platform::Event<> Grown;
 
   static void Describe(platform::Description<SlotMachineSizeHandler>& type);

@@ -69,7 +69,7 @@ EmptySlotItem& SlotItemsController::SpawnEmptySlot(Node& parent) {
 }
 
 void SlotItemsController::OnAdded(const Ref<const SymbolInstance>& symbol) {
-  // The spin that is being set up makes the views of its board itself.
+  // Does nothing while a spin is being set up, because that creates the views of its board itself.
   if (_spinContext.IsInSpinUpdate() && _spinContext.PostSpinBoard()) return;
   if (MakesItsOwnEntrance(symbol->InstanceId)) return;
 
@@ -87,7 +87,8 @@ bool SlotItemsController::MakesItsOwnEntrance(InstanceId id) const {
   return goblin && goblin->LootGoblinInstanceId == id;
 }
 
-// Whoever had no room in the last spin is seen as soon as there is some, and not taken for lost.
+// Creates views for symbols that had no cell in the last spin, and puts them on the board as soon as there is room.
+// Otherwise the player would think that they are lost.
 void SlotItemsController::SeatThoseLeftOut() {
   if (_slotMachine.IsMidSpin().Value() || _spinContext.IsInSpinUpdate()) return FillFreeCells();
   for (const auto& [id, symbol] : _spinContext.Symbols()) {
@@ -102,12 +103,13 @@ void SlotItemsController::OnReplaced(const Ref<const SymbolInstance>& symbol) co
   if (const Ptr<SlotItem> item = Get(symbol->InstanceId)) item->UpdateFromNewType(symbol);
 }
 
-// Its cell hears of this, and lets go of it.
+// The cell reacts to the item's destruction and lets go of it.
 void SlotItemsController::OnRemoved(InstanceId id) const {
   if (const Ptr<SlotItem> item = Get(id)) item->DestroyItem();
 }
 
-// An answer brings the new symbols before it takes the old ones away or the board grows.
+// Tries again for all symbols without a cell, because an answer adds new symbols before it removes old ones or the
+// board grows.
 void SlotItemsController::FillFreeCells() {
   if (_spinContext.IsInSpinUpdate()) return;
   std::erase_if(_withoutCell, [this](InstanceId id) {

@@ -1,5 +1,5 @@
-// Owns the views of the symbols, one for each instance, and keeps them in step with the spin context. Views are pooled:
-// whoever has waited looks one up again.
+// Owns the views of the symbols, one for each instance, and updates them with the spin context. Views are pooled and
+// reused: code that has waited must look its view up again.
 #pragma once
 
 #include "client/run/items/slot_item.h"
@@ -25,14 +25,15 @@ class SlotItemsController final : public platform::IInitializable, public platfo
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
 
-  // Out of sight until a cell takes it. A second one for an instance is logged, and replaces the first.
+  // The view is invisible until it is put into a cell. A second view for the same instance is logged, and replaces the
+  // first.
   SlotItem& Create(platform::Ref<const SymbolInstance> symbolInstance);
-  // That of a destroyed symbol stays until the next spin.
+  // The view of a destroyed symbol can be found until the next spin.
   platform::Ptr<SlotItem> Get(engine::InstanceId id) const;
   const Items& CurrentSlotItems() const { return _currentSlotItems; }
   void DespawnAll();
 
-  // Behind all else in `parent`.
+  // Puts the empty slot behind all other children of `parent`.
   EmptySlotItem& SpawnEmptySlot(platform::Node& parent);
   void DespawnEmptySlot(EmptySlotItem& item) { _emptySlotItemPool.Despawn(item); }
 
@@ -51,7 +52,7 @@ class SlotItemsController final : public platform::IInitializable, public platfo
   SpinContext& _spinContext;
   GameDataController& _gameData;
   Items _currentSlotItems;
-  std::vector<engine::InstanceId> _withoutCell;  // that the board had no room for
+  std::vector<engine::InstanceId> _withoutCell;  // symbols for which the board has no room
   platform::DisposalList _disposables;
 };
 

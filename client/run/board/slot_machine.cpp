@@ -55,7 +55,7 @@ void SlotMachine::Inject(GameDataController& gameData, IShowGainsImplementation&
 void SlotMachine::Start() {
   _slotMachineSizeHandler->Rebuilt
       .Add([this] {
-        // A real spin brings its own symbols.
+        // A rebuilt board is filled at once, unless a real spin is under way, which brings its own symbols.
         if (!_isMidSpin.Value()) SpinSlots(_fakeSlotSpinResultCreator->GenerateFakeSpinResult(), true).Forget();
       })
       .AddTo(UntilDestroyed());

@@ -1,5 +1,5 @@
-// The board of the run: a row of reels, whose cells hold the views of symbols. A position is (column, row), counted
-// from the upper left, and one outside the reels throws. The run's scene binds it.
+// The run's board: a row of reels, whose cells hold the views of symbols. A position is (column, row), counted from the
+// upper left. Positions outside the reels throw. The scene of the run binds this class.
 #pragma once
 
 #include <optional>
@@ -24,12 +24,12 @@ class SlotReelItem;
 class SpecialItem;
 class TutorialGlobalEvents;
 
-// Plays what follows once the reels have stopped.
+// Plays the events and gains of a spin after the reels have stopped.
 class IShowGainsImplementation {
  public:
   virtual ~IShowGainsImplementation() = default;
 
-  // The delays are in game time: before the first event, and after the totals.
+  // Both delays are in game time: the first before the first event, the second after the totals.
   virtual platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                         float preGainDelay) = 0;
 };
@@ -43,38 +43,38 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
               platform::Ptr<IRelicPanelController> relicPanel);
 
   // A real spin turns the reels, with input locked, and ends when its gains have been shown. A fake one only places the
-  // symbols, at once. One at a time.
+  // symbols, without delay. Only one spin may be under way.
   platform::Task<> SpinSlots(platform::Ref<const SlotSpinResult> slotSpinResult, bool isFakeSpin);
   platform::Ref<const SlotSpinResult> LastResult() const { return _lastResult; }
   platform::ReadOnlyReactiveProperty<bool> IsMidSpin() const { return _isMidSpin; }
 
-  // The run's, which the reels may still be growing to.
+  // The size of the run's board. The reels may still be growing to it.
   engine::SimpleVector2Int Size() const;
   float GrowTime() const;
   int ExtraEmptyItems() const { return _extraEmptyItems; }
 
-  // An item that is in the cell already is logged, and replaced.
+  // If the cell has an item already, that is logged, and the new item replaces it.
   void AddSymbol(SlotItem& slotItem, Position position) const;
-  // As soon as there are reels. On a full board it stays out of sight.
+  // Waits until there are reels. If the board is full, the item stays invisible.
   platform::Task<> AddSymbolToEmptyLocation(platform::Weak<SlotItem> slotItem);
-  // Leaves the item's view where it is.
+  // Empties the cell, but leaves the item's view in its place.
   void RemoveFromReel(Position position) const;
-  // Whether the reels have that cell yet.
+  // False while the reels are still growing to that cell.
   bool HasCell(Position position) const;
   SlotReelItem& GetSlotItemByIndexPosition(Position position) const;
   std::vector<platform::Weak<SlotItem>> Symbols() const;
-  // At random, and empty if one is.
+  // A random cell of the lowest row, if possible an empty one.
   SlotReelItem& GetBottomReelSpot() const;
 
-  // On the screen.
+  // A position on the screen.
   platform::Vector2 GetSlotIndexPosition(Position position) const;
   float GetSlotCellYSize() const;
-  // Absent for a relic that the panel doesn't show, and whose position is then that of the whole panel.
+  // Absent if the panel doesn't show the relic. GetRelicPosition then returns the position of the whole panel.
   platform::Ptr<SpecialItem> GetRelic(engine::InstanceId instanceId) const;
   platform::Vector2 GetRelicPosition(engine::InstanceId instanceId) const;
   platform::Vector2 GetItemsPanelPosition() const { return _itemsPanel->WorldRect().Center(); }
 
-  // The layer above all reels, for what moves from cell to cell.
+  // The layer above all reels, for items that move between cells.
   platform::Node& SymbolsFxContainer() const { return *_symbolsFxContainer; }
   void AddSymbolToFxContainer(BaseItem& item, bool addToBack) const;
 
@@ -95,9 +95,9 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   platform::Weak<platform::Node> _symbolsFxContainer;
   platform::Weak<platform::Node> _itemsPanel;
   float _reelSpinTime = 0.6f;
-  float _totalReelSpinDelay = 0.2f;  // the spread of the stops over the whole row
+  float _totalReelSpinDelay = 0.2f;  // from the first reel's stop to the last one's
   platform::TweenEase _easeType = platform::Ease::OutSine;
-  float _reelLandsAt = 1;  // the fraction of its time at which a reel is heard to stop
+  float _reelLandsAt = 1;  // the fraction of the spin time after which the stop is heard
   AudioClipFxPack _turnSound;
   AudioClipFxPack _stopSound;
   float _startLogicDelay = 0.5f;

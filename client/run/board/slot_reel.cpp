@@ -18,7 +18,7 @@ using namespace platform;
 
 namespace {
 
-// Counted from the top of its parent, in which so many rows have room.
+// Places a cell in its parent, which has room for so many rows. Rows are counted from the top.
 void PlaceInRow(Node& cell, int row, float rows) {
   cell.SetAnchors({0, 1 - static_cast<float>(row + 1) / rows}, {1, 1 - static_cast<float>(row) / rows});
 }
@@ -62,7 +62,7 @@ std::vector<Ptr<SlotItem>> SlotReel::GetDisplayedItems() const {
 
 Task<> SlotReel::Animate(float spinTime, TweenEase ease) {
   ShowFakeItems();
-  FitCells();  // this frame shows them already
+  FitCells();  // so that they have the right size in this frame already
   _window->SetEnabled(true);
   const auto copies = static_cast<float>(_fakeItems);
   Scroll(copies);
@@ -74,7 +74,7 @@ Task<> SlotReel::Animate(float spinTime, TweenEase ease) {
   _window->SetEnabled(false);
 }
 
-// After the layout, which may have changed the reel's size in any frame.
+// Fits the cells after each frame's layout, because any layout may change the reel's size.
 void SlotReel::OnEnable() {
   _fitting = Application::Loop().EveryFrame(FramePhase::EndOfFrame, [this] { FitCells(); });
 }
@@ -118,7 +118,7 @@ void SlotReel::SetShareOfWidth(float share) const {
 void SlotReel::ShowFakeItems() const {
   const std::size_t rows = _slots.size(), lastCopy = _fakeSlots.size() - rows;
   for (std::size_t index = 0; index < lastCopy; ++index) {
-    // Backwards, or the same column would be seen to come round again and again.
+    // The copies are filled in reverse order. Otherwise the player would see the same column pass again and again.
     const Ptr<SlotItem> item = _slots[(lastCopy - index + index / rows) % rows]->Item();
     _fakeSlots[index]->ShowRushing(item ? item->Icon().PictureName() : "");
   }

@@ -1,5 +1,6 @@
-// One column of the board: a strip behind a window. At rest its cells fill the window. Below them hang several copies
-// of the column, so a spin lifts the strip to the last copy, which shows what was there before, and lets it run down.
+// One column of the board: a strip behind a window. At rest the window shows the reel's cells. Below them the strip has
+// several copies of the column. A spin first moves the strip to the last copy, which shows the former symbols, and then
+// lets it run back to the cells.
 #pragma once
 
 #include <vector>
@@ -22,18 +23,18 @@ class SlotReelItem;
 
 class SlotReel final : public platform::Component {
  public:
-  // Its paper goes into a row that lies beneath all reels, so that no effect is covered by a neighbour's. With time to
-  // do so, it widens into place.
+  // The reel's background goes into a node beneath all reels, because it would otherwise cover effects of neighbouring
+  // reels. If `animationTime` isn't 0, the reel widens to its full size.
   platform::Task<> Init(int x, int itemCount, float animationTime, platform::Node& reelItemViewContainer);
-  // New cells come up from below. It can only grow.
+  // Adds cells at the lower end. A reel can't shrink.
   platform::Task<> ModifySize(int itemCount, float animationTime);
 
   const std::vector<platform::Weak<SlotReelItem>>& Slots() const { return _slots; }
-  // Throws for one that it doesn't have.
+  // Throws if there is no such cell.
   SlotReelItem& GetSlotByIndex(int index) const;
   std::vector<platform::Ptr<SlotItem>> GetDisplayedItems() const;
 
-  // To what its cells hold, in game time. The ease may swing beyond its ends.
+  // Turns the reel to its new symbols, in game time. The ease may go beyond the end and come back.
   platform::Task<> Animate(float spinTime, platform::TweenEase ease);
 
   static void Describe(platform::Description<SlotReel>& type);
@@ -60,7 +61,7 @@ class SlotReel final : public platform::Component {
 
   int _x = 0;
   std::vector<platform::Weak<SlotReelItem>> _slots;
-  std::vector<platform::Weak<FakeSlotReelItem>> _fakeSlots;  // from the top
+  std::vector<platform::Weak<FakeSlotReelItem>> _fakeSlots;  // ordered from the top
   platform::Weak<platform::LayoutElement> _paper;
   platform::FrameStep _fitting;
 };

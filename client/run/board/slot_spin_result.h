@@ -1,5 +1,5 @@
-// One spin as the board plays it: a view for every cell, the events in order, and what each cell and relic paid. The
-// views belong to the SlotItemsController.
+// The data of one spin for the board: a view for each cell, the events in their order, and what each cell and relic has
+// paid. SlotItemsController owns the views.
 #pragma once
 
 #include <cstdint>
@@ -22,14 +22,14 @@ class SlotItem;
 
 struct CellCoinGeneration {
   engine::EntityType ItemType = engine::EntityType::Symbol;
-  std::optional<int> ItemIndex = {};                          // of a relic
-  std::optional<engine::InstanceId> InstanceId = {};          // of a relic
-  std::optional<engine::SimpleVector2Int> SlotPosition = {};  // of a cell
+  std::optional<int> ItemIndex = {};                          // only for a relic
+  std::optional<engine::InstanceId> InstanceId = {};          // only for a relic
+  std::optional<engine::SimpleVector2Int> SlotPosition = {};  // only for a cell
   std::int64_t GeneratedCoins = 0;
   float Multiplier = 1;
   int SpinAmountMultiplier = 1;
 
-  // A loss is not multiplied, and a gain stays between 1 and what 32 bits hold.
+  // Losses aren't multiplied. Gains are limited to the range from 1 to the largest 32-bit number.
   std::int64_t CalculatedGains() const;
 };
 
@@ -43,11 +43,12 @@ struct SlotSpinResultGains {
 
 struct SlotSpinResult final : platform::Object {
   engine::SimpleVector2Int Size;
-  // Row by row, as the engine lists cells. Absent for an empty one.
+  // Row by row, in the order of the engine's cells. Absent for an empty cell.
   std::vector<platform::Weak<SlotItem>> SlotItems;
   client::SlotSpinResultGains SlotSpinResultGains;
   std::vector<platform::Ref<const engine::IGameEvent>> SpinEvents;
-  // What the engine has added to the stage's balance. The count-up ends on it, however the shown gains were rounded.
+  // The coins that the engine has added to the stage's balance. The shown balance ends with them, even if the sum of
+  // the shown gains differs by rounding.
   std::optional<std::int64_t> BalanceGain;
 };
 

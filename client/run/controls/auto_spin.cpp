@@ -83,7 +83,7 @@ void AutoSpinController::Start() {
       .Visual()
       .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
       .AddTo(UntilDestroyed());
-  // Input is locked while the mode is on, so whatever wants the player's attention ends it.
+  // Ends the mode whenever a new scene needs the player's attention, because input is locked while the mode is on.
   TheScenes()
       .SceneLoaded
       .Add([this](Scene& scene) {
@@ -116,10 +116,10 @@ void AutoSpinController::GoOnAfterPick() {
 void AutoSpinController::Update() {
   _autoSpinButton->SetInteractable(_spinButton->Interactable());
   if (!_stage) return;
-  // The raw pointer, since widgets hear nothing.
+  // Reads the raw pointer, because the locked input doesn't reach widgets.
   const Vector2 finger = TheInput().PointerPosition();
   const bool isStopped = TheInput().PointerWentDown() && _stopArea->Contains(finger);
-  // A tap that comes as a pick covers the button is meant all the same, unless it has found another there.
+  // A tap still counts shortly after a pick has covered the button, unless it hits something else there.
   constexpr float Haste = 1.5f;
   const bool isLate = Application::Loop().Seconds(Clock::Real) < _pausedAt + Haste && !Pointer::TargetAt(finger);
   if (isStopped && (_isInAutoSpin.Value() || isLate)) {

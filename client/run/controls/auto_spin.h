@@ -1,6 +1,6 @@
-// A mode in which the reels spin by themselves at the highest speed, until the player taps "Stop" or the run asks for
-// something. After a pick it goes on, as long as the stage lasts. The player is asked each time, and only where the
-// stage is on a good way.
+// A mode in which the reels spin by themselves at the highest speed, until the player taps "Stop" or the run needs an
+// answer. After a pick it goes on until the stage ends. The game offers it anew each time, and only if the stage is
+// going well.
 #pragma once
 
 #include <cstdint>
@@ -46,7 +46,7 @@ class AutoSpinController final : public platform::Component {
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
-  // Ends when the gains have gone from the screen.
+  // Ends when the gains are no longer on the screen.
   platform::Task<> StopAutoSpin();
   // Adds to the sum that is shown while the mode is on.
   void ShowAutoSpinGain(std::int64_t spinGain);
@@ -81,7 +81,7 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
-  std::optional<std::int32_t> _stage;  // in which the player has asked for it
+  std::optional<std::int32_t> _stage;  // the stage in which the player has started it
   float _pausedAt = 0;
   std::int64_t _lastBalance = 0;
   std::int64_t _gain = 0;
@@ -90,10 +90,10 @@ class AutoSpinController final : public platform::Component {
   platform::Hold _speedOverride;
 };
 
-// Whether the run is in that mode, for whoever isn't part of it. False where there is none.
+// Whether the run is in that mode. False if there is no run. For code outside of the run.
 bool IsInAutoSpin();
 
-// Its text says <LUCK_AMOUNT> where the mode's bonus belongs.
+// The text's placeholder <LUCK_AMOUNT> becomes the mode's bonus.
 class AutoSpinPopUp final : public YesCancelTaskWindow {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }

@@ -1,5 +1,5 @@
-// A player may stake several spins on one, which multiplies its gains. The engine says before each spin how many; a
-// choice that isn't on offer is lowered for the time being, and not forgotten.
+// The stake: the player may spend several spins on one, which multiplies its gains. The engine says before each spin
+// which stakes are possible. If the player's choice isn't, a lower one is used until it is possible again.
 #pragma once
 
 #include <cstdint>
@@ -34,7 +34,7 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _featureUnlocked; }
 
   void Update(const engine::PreSpinInputState& preSpinInputState);
-  // After the last option comes the first.
+  // Chooses the next stake. After the last one comes the first.
   void AdvanceSpinAmount();
 
  private:

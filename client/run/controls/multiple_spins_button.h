@@ -1,4 +1,4 @@
-// The button that cycles through the stakes, and what else changes its looks with them.
+// The button that cycles through the stakes, and other things whose looks depend on the stake.
 #pragma once
 
 #include <string>
@@ -43,7 +43,7 @@ class MultipleSpinsButtonView final : public View<MultipleSpinsButtonModel> {
   ReactiveAction _multipleSpinsAction;
 };
 
-// Follows the context by itself.
+// Updates itself when the stake changes.
 class MultipleSpinsButtonController final : public MonoController<MultipleSpinsButtonModel, MultipleSpinsButtonView> {
  public:
   void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
@@ -55,7 +55,7 @@ class MultipleSpinsButtonController final : public MonoController<MultipleSpinsB
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 
-// The trigger "MultipleSpins", as the feature opens and at each new stake.
+// Sets the trigger "MultipleSpins" when stakes are unlocked, and at each new stake.
 class MultipleSpinsMachineAnimation final : public platform::Component {
  public:
   void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
@@ -66,7 +66,7 @@ class MultipleSpinsMachineAnimation final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 
-// The trigger "Play", at each stake.
+// Sets the trigger "Play" at each new stake.
 class MultiSpinMachineScreenController final : public platform::Component {
  public:
   void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
@@ -77,7 +77,7 @@ class MultiSpinMachineScreenController final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 
-// A picture for each stake above one; the last serves all that are higher.
+// Shows a different picture for each stake above one. The last picture is also for all higher stakes.
 class MultiSpinAtomicImageAffector final : public BaseAtomicViewAffector<std::string> {
  public:
   void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
@@ -86,7 +86,7 @@ class MultiSpinAtomicImageAffector final : public BaseAtomicViewAffector<std::st
  private:
   void InitInternal() override;
 
-  std::vector<std::string> _spinAmountToSprites;  // from a stake of one
+  std::vector<std::string> _spinAmountToSprites;  // the first is for a stake of one
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 

@@ -44,7 +44,7 @@ void SpinButtonAnimatorController::OnEnable() {
         CheckAndSetPreRelicAnimation(state).Forget();
       })
       .AddTo(UntilDisabled());
-  // It looks ready only while a press counts, so not while the board grows, nor while it opens.
+  // The button looks ready only when a press counts, so not while the board grows or the button itself opens.
   const auto isReady = [](bool isEnabled, bool isInputLocked, bool isOpening) {
     return isEnabled && !isInputLocked && !isOpening;
   };
@@ -79,7 +79,7 @@ Task<> SpinButtonAnimatorController::CheckAndSetPreRelicAnimation(ButtonStateTyp
   }
 }
 
-// So that a player who taps in haste sees that the button has changed.
+// Ignores presses for a moment, so that a player who taps quickly sees first that the button has changed.
 Task<> SpinButtonAnimatorController::IgnorePressesWhileOpening() {
   const Hold filter =
       _signalBus->SetFilter([](const std::type_info& signal) { return signal == typeid(SpinButtonClickedSignal); });

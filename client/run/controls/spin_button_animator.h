@@ -1,4 +1,4 @@
-// The spin button's looks: urgent when spins run short, and another when it opens a relic pick.
+// The looks of the spin button: one for when few spins are left, and another for when it opens a relic pick.
 #pragma once
 
 #include <optional>
@@ -23,7 +23,7 @@ class SpinSignalButton final : public SignalButton<SpinButtonClickedSignal> {};
 
 class SpinButtonAnimatorController final : public platform::Component {
  public:
-  // For so long after it has turned into the relic button, it ignores presses.
+  // How long the button ignores presses after it has become the relic button.
   static constexpr float SecondsOfOpening = 1.5f;
 
   void Inject(GameDataController& gameData, SpinButtonController& spinButton, TutorialGlobalData& tutorialData,
@@ -51,7 +51,7 @@ class SpinButtonAnimatorController final : public platform::Component {
   platform::ReactiveProperty<bool> _isOpening{false};
 };
 
-// Hidden unless the open run is a tournament's.
+// Hides its node unless the open run is a tournament's.
 class ShowOnDailyChallengeOnly final : public platform::Component {
   void Awake() override;
 };

@@ -34,7 +34,7 @@ Task<> CoinGainDisplay::Display(Vector2 position, std::int64_t amount, const Sho
   return Collect(showing.DisplayTime, showing.CollectTime, showing.IsInAutoSpin);
 }
 
-// Beside the edge of the screen it moves inwards.
+// Moves the text away from the edge of the screen, so that all of it is visible.
 void CoinGainDisplay::Place(Vector2 position) const {
   const Rect screen = GetNode().Parent()->WorldRect();
   const float margin = std::min(MeasureContent(*_body, 0).Preferred, screen.Size().X) / 2;
@@ -70,12 +70,12 @@ Task<> CoinGainDisplay::Collect(float displayTime, float collectTime, bool isInA
 }
 
 std::int64_t CoinGainDisplay::Coins() const {
-  if (_multiplier == 1) return _amount;  // which may have more digits than a float
+  if (_multiplier == 1) return _amount;  // a float couldn't hold all of its digits
   return engine::CutToWhole<std::int64_t>(std::ceil(_multiplier * static_cast<float>(_amount)));
 }
 
 void CoinGainDisplay::ShowCoins() const {
-  // A loss brings its own sign.
+  // A loss isn't put into the format, because it has a sign already.
   _text->SetText(Format(Coins() < 0 ? "{0}" : _format, FormatNumber(Coins(), "N0")));
 }
 

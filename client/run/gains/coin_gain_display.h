@@ -1,4 +1,5 @@
-// What one cell or relic has paid. It pops up, stays a moment, flies into the summary, and goes back to its pool.
+// The coins that one cell or relic has paid. The text pops up, stays for a moment, flies into the summary, and returns
+// to its pool.
 #pragma once
 
 #include <cstdint>
@@ -20,11 +21,11 @@ class CoinGainDisplay final : public platform::Component {
  public:
   static constexpr std::int32_t FinishedDisplayValueIndicator = 999;
 
-  // Both times are in game time. With no time to be displayed, it stays until it is collected by hand.
+  // Both times are in game time. If DisplayTime is 0, the text stays until the player collects it.
   struct Showing {
     float DisplayTime = 0;
     float CollectTime = 0;
-    bool IsInAutoSpin = false;  // it is counted without flying
+    bool IsInAutoSpin = false;  // the coins are counted without flying
     std::string Format = "{0}";
   };
 

@@ -66,7 +66,7 @@ void GainSummaryDisplay::Count(std::int64_t coins) {
   if (_stageProgressBar) _stageProgressBar->LerpPreValueProgressBar(coins).Forget();
 }
 
-// A sum below zero has the colour of a loss.
+// A negative sum has the colour of a loss.
 void GainSummaryDisplay::ShowSign() const {
   _regularGainTicker->GetNode().Get<Label>()->SetStyle(_totalCellCoinAdded < 0 ? "title MissingCurrency"
                                                                                : "title gain");

@@ -1,4 +1,4 @@
-// The plaque that rises at the end of a spin, and counts its coins as they fly in.
+// The panel that appears at the end of a spin, and adds up its coins as they fly in.
 #pragma once
 
 #include <cstdint>
@@ -22,7 +22,8 @@ class GainSummaryDisplay final : public platform::Component {
 
   platform::Task<> ResetAndShow();
   void AddCoins(std::int64_t amount);
-  // What a multiplier of the whole board adds or takes: shown apart, then merged. It doesn't count as collected.
+  // Shows what a multiplier of the whole board adds or takes, first apart and then merged into the sum.
+  // TotalCellCoinAdded doesn't include it.
   platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded);
   platform::Task<> Hide();
 

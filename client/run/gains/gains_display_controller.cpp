@@ -54,7 +54,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
     for (const GainsDisplayModel& model : group.DisplayModels) displays.push_back(DisplayGain(model, options));
     co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(_delayBetweenCoinGainDisplay));
   }
-  // Only now is the greatest of them known.
+  // The jackpot comes last, because only now the greatest of all gains is known.
   if (_jackpotController && !IsDestroyed()) co_await _jackpotController->TryPlayJackpotEffectOnMachineScreen();
   co_await WhenAll(std::move(displays));
 }

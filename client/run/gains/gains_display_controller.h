@@ -1,4 +1,5 @@
-// Shows what a spin has paid, group after group, each a note higher and with a stronger pulse than the last.
+// Shows what a spin has paid, one group of gains after the other. Each group has a higher note and a stronger vibration
+// than the last.
 #pragma once
 
 #include <functional>
@@ -23,7 +24,7 @@ class GainDisplayVibrator final : public platform::Component {
  public:
   void Inject(platform::IHaptics& haptics, GameSettingsController& settings);
 
-  // For the group of that number, counted from 1.
+  // Groups are counted from 1.
   platform::Task<> Vibrate(int gainCount);
 
   static void Describe(platform::Description<GainDisplayVibrator>& type);
@@ -35,7 +36,7 @@ class GainDisplayVibrator final : public platform::Component {
   int _durationIncreasePerGain = 5;
   float _delay = 0.05f;
   int _minGainVibration = 3;
-  int _maxGainVibration = 7;  // steps above that
+  int _maxGainVibration = 7;  // steps above _minGainVibration
 
   platform::Ptr<platform::IHaptics> _haptics;
   platform::Ptr<GameSettingsController> _settings;
@@ -54,7 +55,7 @@ class GainsDisplayController final : public platform::Component {
   void Inject(platform::Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine, TutorialGlobalEvents& tutorialEvents,
               platform::Ptr<IJackpotController> jackpot);
 
-  // Ends when all coins have been counted; or, if they are to be collected by hand, when the last group shows.
+  // Ends when all coins have been counted, or, if the player has to collect them, when the last group is shown.
   platform::Task<> DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups, TotalGainsOptions options = {});
 
   static void Describe(platform::Description<GainsDisplayController>& type);
@@ -64,7 +65,8 @@ class GainsDisplayController final : public platform::Component {
 
   platform::Weak<GainDisplayVibrator> _vibrator;
   AudioClipFxPack _coinGainClip;
-  std::vector<float> _pitches{1, 1.05f, 1.1f, 1.15f, 1.2f, 1.25f};  // the last also for all later groups
+  std::vector<float> _pitches{1,     1.05f, 1.1f,
+                              1.15f, 1.2f,  1.25f};  // one for each group; the last is also for all later ones
   float _displayTime = 1;
   float _collectTime = 0.5f;
   float _delayBetweenCoinGainDisplay = 0.5f;

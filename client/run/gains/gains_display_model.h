@@ -1,4 +1,5 @@
-// The coins of a spin as they are shown: in groups, one after the other, each with one amount on all of its cells.
+// The coins of a spin, in the groups in which they are shown one after the other. All cells of a group show the same
+// amount.
 #pragma once
 
 #include <cstdint>
@@ -19,22 +20,22 @@ struct GainsDisplayModel {
   std::int64_t Gains = 0;
   std::optional<engine::InstanceId> InstanceId = {};
 
-  // The upper edge of its cell, or its relic.
+  // The upper edge of the cell, or the relic's position.
   platform::Vector2 GetGainDisplayPosition(const SlotMachine& slotMachine) const;
 };
 
 struct GainsDisplayModelGroup;
 using GainGroups = std::vector<GainsDisplayModelGroup>;
 
-// All three forms leave out what paid nothing.
+// All three functions leave out items that paid nothing.
 struct GainsDisplayModelGroup {
   std::int64_t Gains = 0;
   std::vector<GainsDisplayModel> DisplayModels;
 
-  // Equal amounts together, the smallest first.
+  // One group for each amount, the smallest first.
   static GainGroups Create(const SlotSpinResultGains& gains);
   static GainGroups CreateGrouped(const engine::BoardDTO& postSpinBoard);
-  // Cell by cell; without `fromTotalGains`, before multipliers.
+  // One group for each cell. If `fromTotalGains` is false, the amounts are those before multipliers.
   static GainGroups CreateUngrouped(const engine::BoardDTO& postSpinBoard, bool fromTotalGains);
 };
 

@@ -1,5 +1,5 @@
-// The "+2" and "×3" that pop up on a cell while the spin's events play. Nobody waits for them, those of one cell keep
-// their distance, and a player who has set a high speed sees none.
+// The "+2" and "×3" that pop up on a cell while the spin's events play. The spin doesn't wait for them. Several on one
+// cell keep a distance, and none are shown at a high speed.
 #pragma once
 
 #include <map>
@@ -25,7 +25,7 @@ class VxTextTemplate;
 
 class GainsItemDisplay final : public platform::Component {
  public:
-  // `animationSpeed` is the place of the player's slider.
+  // `animationSpeed` is the value of the player's speed slider.
   platform::Task<> DisplayGainItem(bool multiplier, float value, float delay, float animationSpeed);
 
   static void Describe(platform::Description<GainsItemDisplay>& type);

@@ -29,7 +29,7 @@ using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootG
 
 constexpr float BalanceCountSeconds = 0.5f;
 
-// The activation that it is shown with, if it is of such a kind.
+// The id of the activation that caused the event, if the event is an effect that is shown together with it.
 std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
   const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event.SourceContext);
   const bool isEffect = Is<engine::CellMultipliedEvent>(event) || Is<engine::CellValueChangedEvent>(event) ||
@@ -139,7 +139,8 @@ Task<> ShowGainsImplementation::CountUpBalance(std::int64_t gain) {
   return TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_summary).Wait();
 }
 
-// Delays and tweens end normally when the scene goes, but nothing may be played after them.
+// To be called after delays and tweens, because they end normally even if the scene has closed meanwhile, and nothing
+// may be played then.
 void ShowGainsImplementation::ThrowIfRunClosed() const {
   if (_summary.IsDestroyed()) throw ScopeClosed();
 }

@@ -1,5 +1,5 @@
-// Plays a spin once its reels have stopped: the events one after the other and, where the spin ends, the totals, which
-// count up the stage's shown balance. What fails is skipped.
+// Plays a spin after its reels have stopped: first its events, one after the other, and then the totals, which count up
+// the stage's balance. A step that fails is skipped.
 #pragma once
 
 #include <vector>
@@ -27,11 +27,11 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                 float preGainDelay) override;
-  // Plays in its place, until it is given none.
+  // The other implementation plays all spins, until this is called with none.
   void OverrideImplementation(platform::Ptr<IShowGainsImplementation> other) { _overrideImplementation = other; }
 
-  // The order in which they are shown: the additions, multiplications and luck that an activation caused come just
-  // before it, so that its animation knows of them.
+  // Sorts the events for playing: additions, multiplications and luck come just before the activation that caused them,
+  // so that its animation knows them.
   static Events SortMultiplyEventsBeforeComponentActivation(const Events& events);
 
  private:
@@ -50,7 +50,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;
 };
 
-// The events as the engine lists them, and no totals.
+// Plays the events in the engine's order, and shows no totals.
 class TutorialShowGainsImplementation final : public IShowGainsImplementation {
  public:
   TutorialShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController)

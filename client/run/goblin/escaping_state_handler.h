@@ -1,5 +1,5 @@
-// The stage is over and the goblin is still loose: the player buys more spins to chase it, or lets it go. Spins that
-// have been paid for already come without a question.
+// The stage is over and the loot goblin hasn't been caught: the player can buy more spins to catch it, or let it go. If
+// those spins have been paid for already, the player isn't asked.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"

@@ -33,7 +33,7 @@ void LootGoblinAppearAnimationController::Inject(const AnimationStage& stage, Ga
 }
 
 Task<> LootGoblinAppearAnimationController::Play() {
-  // A spin that came first may have destroyed it.
+  // A spin may have destroyed the goblin before its entrance could play.
   const auto& goblin = _gameData->OptionalLootGoblinData().Value();
   if (goblin && !_stage->SpinContext.GetSymbol(goblin->LootGoblinInstanceId)) co_return;
   Hold silence = _settings->OverrideMusicVolume(0);
@@ -54,7 +54,7 @@ Task<> LootGoblinAppearAnimationController::PlayOnTheBoard() {
   if (!symbol) throw Exception("The goblin is not among the run's symbols");
   co_await PlaySlotMachineGlitch();
 
-  // A spin may have shown it already.
+  // A spin may have put the goblin on the board already.
   if (!_stage->Find(id)) {
     const Weak<SlotReelItem> spot = _stage->SlotMachine.GetBottomReelSpot();
     if (spot->Item()) spot->Item()->FadeOutEffect(_existingSymbolFadeTime).Forget();

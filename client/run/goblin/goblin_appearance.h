@@ -1,5 +1,5 @@
-// The loot goblin's entrance, in real time: the music stops, the board shudders, a cell of the bottom row is cleared
-// and the goblin leaps into it. The music comes back with its explanation, or when anything goes wrong.
+// The entrance of the loot goblin, in real time: the music stops, the board shakes, a cell of the lowest row is emptied
+// and the goblin leaps into it. The music comes back when the goblin is explained, or when something fails.
 #pragma once
 
 #include "client/contracts/run/goblin_arrival.h"

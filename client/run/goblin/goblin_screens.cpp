@@ -158,7 +158,7 @@ Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEsc
                               .SpinPurchased = state->AmountOfSpinsToAdd,
                               .DidLoseGame = DidLoseGame()};
   if (outcome.PurchaseRequested) {
-    // The bundle comes at once, and the spins when the stage is extended.
+    // The bundle's rewards are delivered at once. The spins come later, when the stage is extended.
     const auto order = Make<Order>(product.Id);
     order->IncludesProduct = true;
     order->Voucher = {Voucher::Kind::GoblinChase, product.Id};

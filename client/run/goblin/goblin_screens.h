@@ -1,4 +1,4 @@
-// The scene that holds all of the loot goblin's screens. It is opened for one errand, and closed after it.
+// The scene with all screens about the loot goblin. It is opened for one task and closed afterwards.
 #pragma once
 
 #include "client/ui/scenes/scene_controller.h"
@@ -30,13 +30,13 @@ class UiFader;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
-// One of the five: a popup that takes one answer.
+// One of the five screens: a popup that waits for one answer.
 class GoblinScreen final : public platform::Component {
  public:
   void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider);
 
   std::vector<platform::Weak<RewardItemDisplay>> ShowRewards(const engine::ConcreteRewards& rewards) const;
-  // Opens it. True for its yes button; from then on it takes no taps.
+  // Opens the popup. Returns true if its yes button was tapped. After the answer it takes no more taps.
   platform::Task<bool> Ask();
   platform::Task<> Close();
 
@@ -47,7 +47,7 @@ class GoblinScreen final : public platform::Component {
   platform::Weak<platform::Button> _yesButton;
   std::vector<platform::Weak<platform::Button>> _closeButtons;
   platform::Weak<platform::Node> _rewardsContainer;
-  float _waitTimeBeforeClose = 0;  // for what its animator does on the trigger Tap
+  float _waitTimeBeforeClose = 0;  // time for the animation that the trigger Tap starts
 
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
@@ -55,7 +55,7 @@ class GoblinScreen final : public platform::Component {
 
 class LootGoblinScreensController final : public SceneController {
  public:
-  // Loads the scene, lets `errand` use it, and unloads it however that ends.
+  // Loads the scene, calls `errand` with it, and unloads the scene also if `errand` fails.
   static platform::Task<> ShowGoblinScreen(ScenesController& scenes,
                                            std::function<platform::Task<>(LootGoblinScreensController&)> errand);
 
@@ -64,10 +64,10 @@ class LootGoblinScreensController final : public SceneController {
               engine::IAnalyticsEventProvider& analytics, engine::GameContextProvider& gameContextProvider);
 
   platform::Task<> OpenAppear();
-  // Without a goblin in the run it reports that, and shows nothing.
+  // If the run has no goblin, reports that and shows nothing.
   platform::Task<> OpenExplain(bool isFromFirstAppear);
   platform::Task<> OpenCaptured(engine::ConcreteRewards rewards);
-  // Spins that are bought become a voucher. An offer that cannot be made is reported, and counts as refused.
+  // Spins that are bought become a voucher. If the offer can't be made, that is reported and counts as refused.
   platform::Task<> OpenPurchase(platform::Ref<const engine::LootGoblinEscapingInputState> state);
 
   static void Describe(platform::Description<LootGoblinScreensController>& type);

@@ -1,4 +1,4 @@
-// Shows a symbol being given a booster, from wherever it is: its cell or the satchel.
+// Shows how a symbol gets a booster, either on its cell or in the satchel.
 #pragma once
 
 #include "client/contracts/run/board_surroundings.h"

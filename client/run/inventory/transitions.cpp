@@ -60,7 +60,7 @@ void InventorySymbolsTransitionAnimationController::Inject(const VarnholdResourc
 platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimations(
     std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween) {
   MakeRoomFor(transitions.size());
-  // All at once, so that none moves when the next one comes.
+  // Creates all views before the first one plays, so that they don't move when another is added.
   std::vector<platform::Weak<Animator>> visuals;
   for (const auto& transition : transitions) {
     visuals.emplace_back(MakeVisual(transition.SymbolInstance).Get<Animator>());
@@ -69,7 +69,7 @@ platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimations(
   bool hasCelebrated = false;
   for (std::size_t i = 0; i < transitions.size(); ++i) {
     Animator& visual = *visuals[i];
-    // One fanfare does for all.
+    // The fanfare for precious symbols plays only once.
     const bool isPrecious = !hasCelebrated && transitions[i].SymbolInstance->Asset.Rarity() >= engine::RarityType::Epic;
     hasCelebrated |= isPrecious;
     visual.SetBool("IsPrecious", isPrecious);
@@ -81,11 +81,11 @@ platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimations(
   co_await platform::WhenAll(std::move(playing));
 }
 
-// In as many columns as let them be largest.
+// Chooses the number of columns with which the symbols are largest.
 void InventorySymbolsTransitionAnimationController::MakeRoomFor(std::size_t count) const {
   constexpr float LargestScale = 1.5f;
   DestroyAllChildrenNow(*_symbolsArea);
-  platform::SettleLayout();  // it may have been shown just now
+  platform::SettleLayout();  // the area may have become visible just now
   const Vector2 room = GetNode().Size();
   float scale = 0;
   for (std::size_t columns = 1; columns <= count; ++columns) {
@@ -101,7 +101,7 @@ void InventorySymbolsTransitionAnimationController::MakeRoomFor(std::size_t coun
 
 void InventorySymbolsTransitionAnimationController::Explain(
     const std::vector<SymbolTransitionAnimationModel>& transitions) const {
-  constexpr std::size_t MostKinds = 2;  // of more nobody would read
+  constexpr std::size_t MostKinds = 2;  // players wouldn't read longer texts
   std::vector<std::string> lost, effects;
   const auto add = [](std::vector<std::string>& texts, std::string text) {
     if (std::ranges::count(texts, text) == 0) texts.push_back(std::move(text));

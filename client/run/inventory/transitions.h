@@ -1,4 +1,4 @@
-// Symbols that enter and leave the run, and how they are seen to.
+// Records which symbols enter and leave the run, and shows it.
 #pragma once
 
 #include <vector>
@@ -28,7 +28,8 @@ struct SymbolTransitionAnimationModel {
   SymbolTransitionAnimationType AnimationType;
 };
 
-// Listens for as long as it lives. A symbol that changes leaves as it was, and enters as it is.
+// Records from its construction to its destruction. A symbol that changes counts as one that leaves and one that
+// enters.
 class InventoryTransitionCollector {
  public:
   explicit InventoryTransitionCollector(const SpinContext& spinContext);
@@ -41,15 +42,16 @@ class InventoryTransitionCollector {
   platform::DisposalList _subscriptions;
 };
 
-// Lays out symbols that come to the run or leave it. Its bag pulses with each. A tap on one tells all about it.
+// Shows symbols that enter or leave the run, side by side. Its picture of a bag pulses with each. A tap on a symbol
+// opens its information.
 class InventorySymbolsTransitionAnimationController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& parser,
               ShowEntityInformationModelFactory& information, ScenesController& scenes);
 
-  // In words: who is lost, and what the others do.
+  // Writes under them which symbols are lost, and what the new ones do.
   void Explain(const std::vector<SymbolTransitionAnimationModel>& transitions) const;
-  // One begins after another, and takes the place of those that have played before. What has been added stays.
+  // Plays one animation after the other. They replace earlier ones, but symbols that were added stay visible.
   platform::Task<> PlayAnimations(std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween);
 
   static void Describe(platform::Description<InventorySymbolsTransitionAnimationController>& type);

@@ -1,5 +1,5 @@
-// The view of one entity of the run: a symbol in a cell, or a relic beside the board. Views are pooled, so work that
-// takes time remembers Use(), and leaves the view alone once that has changed.
+// The view of a symbol in a cell, or of a relic beside the board. Views are pooled and reused. Code that waits must
+// remember Use() before, and must not touch the view if it has changed afterwards.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +24,7 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
  public:
   void Inject(GameEngineBridge& gameEngineBridge, platform::Ptr<IBoardInformation> information);
 
-  // Absent until one is bound.
+  // Absent until an instance is bound.
   const platform::Ref<const client::BaseEntityInstance>& BaseEntityInstance() const { return _instance; }
   engine::InstanceId InstanceId() const;
   std::string Name() const;
@@ -34,25 +34,25 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
   platform::Animator& Animator() const { return *_animator; }
   platform::Label& CounterTextForAnimations() const { return _counterController->TextForAnimations(); }
 
-  // Below 1 it is hidden.
+  // Values below 1 hide the counter.
   void SetCounter(std::int32_t value);
   void SetCounterHidden(bool isHidden);
 
-  // It swells for a moment, as its gain is shown.
+  // The item grows for a moment when its gain is shown.
   void PlayPayAnimation() const;
-  // Only its farewell changes its size from then on, whatever had made it swell before.
+  // From then on only the destroy animation changes the item's size. Effects that still run are ignored.
   void TakeLeave() { _isLeaving = true; }
   bool IsLeaving() const { return _isLeaving; }
-  // Tells once that its entity is gone, and lets taps through from then on. Animations see to its looks.
+  // Raises Destroyed once, and lets taps through from then on. The item stays visible, because animations remove it.
   void DestroyItem();
   bool HasToldOfDestruction() const { return _hasToldOfDestruction; }
-  // Undoes what animations and a destruction have done to it, and stops their tweens.
+  // Undoes the changes that animations and a destruction have made, and stops the item's tweens.
   virtual void Reset();
-  // For its pool.
+  // Called when the view returns to its pool.
   virtual void OnDespawned();
 
   platform::Event<BaseItem&> Destroyed;
-  // Taps are ignored while anybody holds this.
+  // The item ignores taps while this is held.
   SharedResourceAccess BlockInteractions;
 
   static void Describe(platform::Description<BaseItem>& type);

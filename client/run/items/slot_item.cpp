@@ -37,7 +37,7 @@ void SlotItem::ShowDecorations() {
   DestroyAllChildren(*_symbolIdleAnimationContainer);
   SetIdleAnimationActive(true);
   if (!idleAnimation.empty()) Template<>(idleAnimation).Instantiate(*_symbolIdleAnimationContainer);
-  Icon().SetFillAmount(idleAnimation.empty() ? 1 : 0);  // hidden so, it still takes taps
+  Icon().SetFillAmount(idleAnimation.empty() ? 1 : 0);  // hides the picture, but still takes taps
 
   const Ptr<const EntityBoosterAsset> booster =
       symbol.BoosterId ? _resourceProvider->GetBooster(*symbol.BoosterId) : nullptr;

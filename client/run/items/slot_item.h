@@ -1,4 +1,4 @@
-// A symbol on the board: its picture or idle animation, its booster's decoration, and the mark of an upgrade.
+// The view of a symbol: its picture or idle animation, the decoration of its booster, and the mark of an upgrade.
 #pragma once
 
 #include <optional>
@@ -17,33 +17,34 @@ class VarnholdResourceProvider;
 
 class SlotItem final : public BaseItem {
  public:
-  // Items and their effects are authored for the cell of a small board, and scaled to the one that they are in.
+  // Symbols and their effects are authored for the cells of a 3 by 3 board, which are this wide, and scaled to the
+  // present cells.
   static constexpr float LocalCornersWidthWhen3X3 = 360;
 
   void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
 
   const client::SymbolInstance& SymbolInstance() const;
-  // The same symbol with other data, or as another kind.
+  // Shows new data of the same symbol, or what the symbol has become.
   void UpdateFromNewType(platform::Ref<const client::SymbolInstance> symbolInstance);
 
-  // The cell that it was last put into; empty for one that isn't on the board.
+  // The cell into which it was last put. Empty if it isn't on the board.
   std::optional<engine::SimpleVector2Int> Coordinate() const { return _coordinate; }
   void SetCoordinate(engine::SimpleVector2Int coordinate) { _coordinate = coordinate; }
   bool IsInReel() const;
   float GetApproximateScaleChangeFrom3x3Board() const;
 
-  // Absent for a symbol that is only a picture.
+  // Absent if the symbol has only a picture and no idle animation.
   platform::Ptr<platform::Node> IdleContainer() const;
   void SetIdleAnimationActive(bool isActive) const { _symbolIdleAnimationContainer->SetActive(isActive); }
-  // With its marks.
+  // Fades the symbol with its marks.
   platform::Task<> FadeTo(float opacity, float seconds) const;
-  // In real seconds.
+  // Takes real seconds.
   platform::Task<> FadeOutEffect(float fadeTime);
   platform::Hold Hide();
 
   void Reset() override;
   void OnDespawned() override;
-  // It goes back to its pool, and so leaves its cell.
+  // Raised when the view returns to its pool. Its cell then lets go of it.
   platform::Event<> Despawned;
 
   static void Describe(platform::Description<SlotItem>& type);
@@ -61,7 +62,7 @@ class SlotItem final : public BaseItem {
   std::optional<engine::SimpleVector2Int> _coordinate;
 };
 
-// Stands in for a symbol in an animation that acts on an empty cell.
+// Takes the place of a symbol in animations that act on an empty cell.
 class EmptySlotItem final : public platform::Component {
  public:
   platform::Animator& Animator() const { return *_animator; }

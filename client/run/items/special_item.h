@@ -13,8 +13,8 @@ class EquipmentAsset;
 class EquipmentInstance;
 class SpinContext;
 
-// A relic for the hand can be used once before each spin, as long as there is a symbol that it could serve. It counts
-// its uses until then.
+// Whether the player can use the relic now. Relics that are used by hand can be used once before each spin, if there is
+// a symbol for them. Their counter holds the uses since the last spin.
 bool AwaitsUse(const EquipmentInstance& relic, const SpinContext& run);
 
 enum class GameItemAnimationType : std::int32_t { NormalItem, ActivateAbleItem, PermaItem, GenericPermaItem };
@@ -33,7 +33,7 @@ class SpecialItem final : public BaseItem {
 
   const EquipmentAsset& Asset() const;
   void SetData(platform::Ref<const EquipmentInstance> instance);
-  // Its counter and marks, from the spin context.
+  // Updates the counter and the marks from the spin context.
   void Sync();
   void PlayShowAnimation() const;
   void OnDespawned() override;
@@ -53,7 +53,7 @@ class SpecialItem final : public BaseItem {
   platform::Subscription _onChangeDisposable;
 };
 
-// The run's scope has one.
+// Each run's scope has one pool.
 class SpecialItem::EquipmentPool final {
  public:
   explicit EquipmentPool(platform::Pool<SpecialItem>& copies) : _copies(copies) {}

@@ -17,13 +17,13 @@ Task<> BoardRewardFlights::LaunchReward(engine::MetaGameResourceType type, std::
   const Weak<Targetable> target = _targets.GeFlyTarget(rewardType);
   if (!target || !_packages.ContainsFlyToTargetPrefab(rewardType)) co_return;
 
-  // A newcomer's counters are hidden until something flies to them.
+  // Shows the counter while something flies to it, because new players don't see it yet.
   const Hold shown = target->ShowAcquire();
   RebuildLayout(Node::World());
   co_await _packages.Launch(rewardType, amount, from, *target);
   VisualResource<std::int64_t>& counter =
       type == engine::MetaGameResourceType::HardCurrency ? _playerData.HardCurrency() : _playerData.SoftCurrency();
-  // A fast spin may have ended, and shown all of it, meanwhile.
+  // Adds at most up to the true amount, because a fast spin may have ended meanwhile and shown all of it.
   counter.SetOnlyVisual(std::min(counter.Visual().Value() + amount, counter.Data().Value()));
 }
 

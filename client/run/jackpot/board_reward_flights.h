@@ -8,7 +8,7 @@ class FlyToTargetResourceProvider;
 class PlayerDataController;
 class TargetableProviderHolder;
 
-// Gems and coins that a symbol has won stream into the top bar, whose counter takes them as they arrive.
+// Lets gems and coins that a symbol has won fly to the top bar. Its counter rises as they arrive.
 class BoardRewardFlights final : public IBoardRewardFlights {
  public:
   BoardRewardFlights(const FlyToTargetResourceProvider& packages, const TargetableProviderHolder& targets,

@@ -27,7 +27,7 @@ void JackpotController::Describe(Description<JackpotController>& type) {
 
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount) const {
   if (!GetScope().Get<GameSettingsController>().ActiveGameSettings().Value().IsJackpotEnabled) return nullptr;
-  // The answer may have brought the next stage's cost already.
+  // Compares with the toll that is shown, because the answer may have brought that of the next stage already.
   const std::int64_t stageTarget = GetScope().Get<GameDataController>().StageCost().Visual().Value();
   for (const JackpotPrefabInfo& grade : _jackpotPrefabInfos | std::views::reverse) {
     if (grade.IsAboveStageTargetPercentage(stageTarget, amount)) return grade;

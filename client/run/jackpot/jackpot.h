@@ -1,5 +1,5 @@
-// Celebrates a gain that is large beside the stage's target: a burst where it is shown, and after the spin's last gain
-// a banner over the machine for the greatest of them. The player can switch both off.
+// Celebrates gains that are large compared to the stage's toll: with a burst at each of them, and after the spin's last
+// gain with a banner for the greatest. The player can switch both off.
 #pragma once
 
 #include <cstdint>
@@ -35,7 +35,7 @@ struct JackpotPrefabInfo {
   static void Describe(platform::Description<JackpotPrefabInfo>& type);
 };
 
-// Binds itself in the run's scope.
+// This component binds itself in the run's scope.
 class JackpotController final : public platform::Installer, public IJackpotController {
  public:
   void InstallBindings(platform::Scope& scope) override { scope.RegisterInstance<IJackpotController>(*this); }
@@ -48,9 +48,9 @@ class JackpotController final : public platform::Installer, public IJackpotContr
  private:
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount) const;
 
-  std::vector<JackpotPrefabInfo> _jackpotPrefabInfos;  // the smallest share first
+  std::vector<JackpotPrefabInfo> _jackpotPrefabInfos;  // ordered by share, the smallest first
   float _durationTillDestroyed = 2;
-  platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
+  platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // its triggers have the names of the types
   float _jackpotAnimationDelay = 0.5f;
 
   std::optional<JackpotType> _jackpotTypeToPlay;

@@ -43,7 +43,7 @@ Task<bool> GameStateController::Start(NewGame game) {
   if (std::exchange(_isStarting, true)) co_return false;
   const engine::HeroType hero = game.Hero.value_or(_needs.PlayerData.SelectedHero().Value());
   if (!game.ToStartTournament) HomeHero().Set(hero);
-  Hold betweenRuns;  // refreshes of the player wait
+  Hold betweenRuns;  // blocks refreshes of the player
   if (game.ToHandleGameOver) {
     co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
     betweenRuns = _needs.PlayerData.LockNewPlayerData();
@@ -59,7 +59,7 @@ Task<bool> GameStateController::Start(NewGame game) {
     co_return false;
   }
 
-  // The mirror still has the run that is over.
+  // Computes the world's index from the answer, because the mirrors still have the old run.
   const auto worldIndex = GetHeroWorldIndex(_needs.Resources, start->Status.ActiveGame->WorldId, start->HeroType);
   _needs.Signals.Fire(NewGameStartedSignal{.HeroType = start->HeroType,
                                            .WorldIndex = worldIndex.value_or(-1),
@@ -73,7 +73,7 @@ Task<bool> GameStateController::Start(NewGame game) {
   co_return start->IsTournament;
 }
 
-// The screen is empty by now. A fresh start finds a run, or says why there is none.
+// By now the screen is empty. Restarting the game finds a run, or tells the player why there is none.
 Task<> GameStateController::StartTheGameAnew() {
   co_await GenericWindowsController::instance()->ConfirmWindow().Show(
       TheLocalization().Translate("Startup/No Run Text"), ScriptLocalization::Code::Error(),

@@ -1,4 +1,5 @@
-// Ends runs and starts new ones. It lives in the scene that it unloads, and is kept in memory by its own work.
+// Ends runs and starts new ones. It is part of the scene that it unloads, but its own coroutine keeps it in memory
+// until it is done.
 #pragma once
 
 #include "client/contracts/run/game_controller.h"
@@ -46,14 +47,14 @@ class GameStateController final : public IGameController {
   explicit GameStateController(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> StartNewTournament(bool toHandleGameOver, engine::HeroType hero) override;
-  // While one start is under way, another does nothing.
+  // Does nothing while another run is being started.
   platform::Task<> StartNewGame(NewGame game) override;
   platform::Task<platform::Ref<engine::EndGameResponse>> HandleGameOver(bool isRestartFromHeroCenterRestart) override;
 
  private:
   struct GameStartData;
 
-  // Whether a tournament has begun with it.
+  // Returns whether the new run is a tournament's.
   platform::Task<bool> Start(NewGame game);
   platform::Task<std::optional<GameStartData>> AskForRun(NewGame game, engine::HeroType hero);
   template <class Response>

@@ -54,7 +54,8 @@ void MainGameStateController::Inject(std::span<IGameStateHandler* const> handler
 }
 
 void MainGameStateController::Initialize() {
-  // The run's popups are closed before its own scene, which is no reason to put their questions again.
+  // Remembers that the run closes, because its popups close before its own scene does, and must not be opened again
+  // then.
   _leaving = EventBus::Subscribe<GameSceneUnLoaded>([this](const auto&) { _isGameClosed = true; });
   HandleGameLoop().Forget();
 }
@@ -99,11 +100,11 @@ Task<> MainGameStateController::HandleGameLoop() {
 }
 
 Task<bool> MainGameStateController::EnterRun() {
-  // Also lets the scene's components wake.
+  // Waiting for a frame also lets the scene's components wake up.
   co_await DelayFrameWithInputLock();
-  // The game may have been closed on their screen, which nothing else may cover.
+  // The game may have been closed while this screen was open. Then nothing else may open.
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
-  // A tournament goes on past its target.
+  // A tournament continues after its last required stage.
   if (_gameData.IsWorldCompleted() && !_gameData.IsInTournament()) {
     co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
     co_return false;
@@ -132,7 +133,7 @@ Task<> MainGameStateController::HandleNextState() {
   co_await DelayFrameWithInputLock();
 
   if (next.As<engine::EntityPickInputState>() && !state.As<engine::EntityPickInputState>()) {
-    co_await WhenFalse(_gameNotificationCoordinator->IsBusy());  // with toasts that the stage's end has held back
+    co_await WhenFalse(_gameNotificationCoordinator->IsBusy());  // for toasts that were held back at the stage's end
     co_await _gameNotificationCoordinator->HandleInGamePopups({.IsTournamentRestart = _isTournamentRestart});
   }
 }
@@ -151,7 +152,8 @@ void MainGameStateController::HoldBackPopupsUnlessPreSpin(const InputState& stat
   } else if (!_delayChestRequestDisposable) {
     _delayChestRequestDisposable = _tutorialGlobalEvents.RequestDelayChestFTUE();
   }
-  // Those that the run began with are on their way. A later one would hide how its spin has ended.
+  // Level-ups from before the run are being shown already. Later ones wait, because they would hide the result of their
+  // spin.
   _delayedHeroLevelUpCoordinator->DelayHeroLevelUpNotification();
 }
 
@@ -166,7 +168,7 @@ Task<InputState> MainGameStateController::AskWhereTheRunStands() {
 
 Task<> MainGameStateController::GoWhereTheRunStands() { _nextInputState.Set(co_await AskWhereTheRunStands()); }
 
-// When the winning spin leaves a question open, it is the answer to that which completes the stage.
+// If the winning spin asks the player something, the stage is completed by the answer and not by the spin.
 Task<> MainGameStateController::PlayStageCompletedOutsideASpin() {
   for (const auto& event : _gameEngineBridge.TakeStageEventsOfOtherMoves()) {
     co_await _spinEventsController.Handle(event, _spinContext);

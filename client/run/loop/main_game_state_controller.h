@@ -1,8 +1,8 @@
-// The main loop of a run: it hands each state that the engine waits in to its handler, and goes on with the state that
-// comes of it, until the run is over or its scene closes. Between two states, events play out and popups may come.
-//
-// When code fails, the loop asks the engine where the run stands, and goes on from there. If that leads to the same
-// failure, the player is told so, and can start the game anew.
+// The main loop of a run. The engine always waits in some state. The loop gives that state to its handler, and goes on
+// with the state that follows, until the run is over or its scene closes. Between two states, it plays events and lets
+// popups open.
+// If code fails, the loop asks the engine for the present state and goes on from there. If the same failure comes
+// again, the loop tells the player, who can then restart the game.
 #pragma once
 
 #include <span>
@@ -34,7 +34,7 @@ class MainGameStateController final : public IMainGameStateController,
                           PlayerDataController& playerData, SpinContext& spinContext, GameEngineBridge& bridge,
                           SpinEventsController& spinEvents, TutorialGlobalEvents& tutorialEvents,
                           ScenesController& scenes, RunStoppedNotice& stoppedNotice);
-  // Not by constructor, since these ask the loop where it stands.
+  // The handlers are injected after construction, because they need the loop themselves.
   void Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
               IGameEngineNotificationHandler& engineNotifications, IInGameNotificationCoordinator& popups,
               IDelayedHeroLevelUpCoordinator& levelUps);
@@ -47,7 +47,7 @@ class MainGameStateController final : public IMainGameStateController,
 
  private:
   platform::Task<> HandleGameLoop();
-  // False if all of its stages are cleared, and nothing is left to play.
+  // Returns false if all stages are cleared already, so that nothing is left to play.
   platform::Task<bool> EnterRun();
   platform::Task<> HandleNextState();
   IGameStateHandler& HandlerOf(const engine::IGameInputState& state) const;

@@ -1,4 +1,4 @@
-// What drives a run: its main loop, the spin, and the step from one run to the next.
+// The flow of a run: its main loop, the spin, and the change from one run to the next.
 #pragma once
 
 namespace platform {
@@ -8,7 +8,7 @@ class Scope;
 namespace client {
 
 void RegisterRunLoop();
-// Last of all, since the loop begins as it is initialised.
+// Must be installed last, because the loop starts as soon as it is initialised.
 void InstallRunLoop(platform::Scope& run);
 
 }  // namespace client

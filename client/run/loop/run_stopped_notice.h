@@ -1,5 +1,5 @@
-// Stands on the board when the run can't go on: templates/run/stopped_notice.yaml. The menu and the tabs stay within
-// reach.
+// A notice on the board that tells the player that the run can't go on: templates/run/stopped_notice.yaml. The menu and
+// the tabs can still be used.
 #pragma once
 
 #include "client/ui/windows/task_window.h"
@@ -8,7 +8,7 @@ namespace client {
 
 class RunStoppedNotice final : public TaskWindow {
  public:
-  // Ends with a fresh start of the game, which leaves nothing as it was but the save.
+  // Waits for the player's answer, and then restarts the game. Only what is saved remains.
   platform::Task<> AskToPlayOn();
 };
 

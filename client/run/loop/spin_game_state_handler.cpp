@@ -51,7 +51,7 @@ Task<InputState> SpinGameStateHandler::Handle(InputState state) {
 void SpinGameStateHandler::InterruptPreSpin(InputState nextInputState) {
   if (!_preSpinCancellationTokenSource) throw Exception("Unable to interrupt Pre Spin, Spin started");
   _overridePreSpinInputState = std::move(nextInputState);
-  // A copy, since the wait ends inside the call and drops the source.
+  // Cancels through a copy, because the wait ends during the call and destroys the source.
   CancellationSource(*_preSpinCancellationTokenSource).Cancel();
 }
 
@@ -111,10 +111,10 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
 
   const Hold shopCurrency = game.MidRunShopCurrency().BlockVisualUpdate().Acquire();
   const Hold stage = HoldShownValues(game.StageCompletedIndex(), game.PresentStageIndex());
-  // An action of content may pay these without a word.
+  // These are held because an action of the content may pay them without an event.
   const Hold currencies = HoldShownValues(_needs.PlayerData.HardCurrency(), _needs.PlayerData.SoftCurrency());
-  // Where nothing is asked at a stage's end, the answer has the next stage's numbers already, and nobody counts to
-  // those.
+  // If a stage ends without a question to the player, the answer already has the next stage's numbers, which must not
+  // be shown yet.
   const bool endsStage = std::ranges::any_of(response->Events.Items(), CompletesStage);
   const Hold balance =
       endsStage ? HoldShownValues(game.StageCurrency()) : game.StageCurrency().BlockVisualUpdate().Acquire();
@@ -128,8 +128,8 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   _needs.SlotItems.DespawnAll();
 
   const Ref<SlotSpinResult> result = GenerateSlotSpinResult(*response, spinAmount);
-  // The board doesn't tell of every gain: not of a relic that the player doesn't own, for one. The balance has them
-  // all, while it is this stage's.
+  // Takes the gain from the balance, because the board doesn't know every gain, for example not that of a relic that
+  // the player doesn't own. At a stage's end the balance is the next stage's already.
   if (!endsStage || didGetStageCostThisSpin) {
     result->BalanceGain = game.StageCurrency().Data().Value() - game.StageCurrency().Visual().Value();
   }
@@ -144,7 +144,7 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
 bool SpinGameStateHandler::DidGetToStageCostThisSpin(const engine::SpinResponse& response) const {
   GameDataController& game = _needs.GameData;
   const std::int64_t toll = game.StageCost().Data().Value();
-  // What a bet has made of it is over once it is paid.
+  // The answer may have a lower toll than the mirror, because a bet that raised it ends when the toll is paid.
   return game.StageCurrency().Data().Value() < toll &&
          response.Game->StageData.Balance >= std::min<std::int64_t>(toll, response.Game->StageData.StageCost);
 }

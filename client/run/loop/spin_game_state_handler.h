@@ -1,5 +1,5 @@
-// Waits for the spin button, has the engine spin, and lets the board play the answer. The mirrors know the outcome at
-// once, but the numbers on the screen stand still until the playback moves them.
+// Waits for a press of the spin button, asks the engine for the spin, and plays the answer on the board. The mirrors
+// have the result at once, but the shown numbers change only as the spin is played.
 #pragma once
 
 #include <optional>
@@ -38,7 +38,7 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
  public:
   static constexpr float EndDelay = 0.2f;  // seconds of game time in which input stays locked after a spin
 
-  // Services, in the order in which a spin meets them.
+  // The services, in the order in which a spin uses them.
   struct Needs {
     MultipleSpinsContext& MultipleSpins;
     TutorialGlobalEvents& TutorialEvents;
@@ -63,11 +63,12 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
   platform::Task<InputState> Handle(InputState state) override;
 
   platform::ReadOnlyReactiveProperty<bool> IsWaitingForSpinClick() const { return _isWaitingForSpinClick; }
-  // Handle then gives that state, and sends nothing. Throws once the button has been pressed.
+  // Ends the wait for the button. Handle then returns that state and sends no spin. Throws if the button has been
+  // pressed already.
   void InterruptPreSpin(InputState nextInputState);
 
  private:
-  // False when it was interrupted.
+  // Returns false if it was interrupted.
   platform::Task<bool> WaitForPress(platform::Ref<engine::PreSpinInputState> state);
   platform::Task<InputState> Spin();
   platform::Task<> Play(platform::Ref<engine::SpinResponse> response, std::int32_t spinAmount);

@@ -1,5 +1,6 @@
-// The engine says what a run waits for, and one handler for each kind of such state gets the player's answer to it. A
-// folder appends its handlers to the run's scope; of two for one state the later counts.
+// The engine always waits for something in a run, and names it by a state. For each kind of state, one handler gets the
+// player's answer. Each folder adds its handlers to the run's scope. If two handle the same state, the later one is
+// used.
 //
 //   class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopInputState> { … };
 //   scope.Append<IGameStateHandler, MidRunShopStateHandler>();
@@ -19,11 +20,12 @@ class IGameStateHandler {
  public:
   virtual ~IGameStateHandler() = default;
   virtual bool Handles(const engine::IGameInputState& state) const = 0;
-  // Gives the state that follows. With none, as after a refusal, the engine is asked where the run stands.
+  // Returns the next state. If it returns none, for example because the engine refused a request, the engine is asked
+  // for the present state.
   virtual platform::Task<InputState> Handle(InputState state) = 0;
 };
 
-// For exactly these classes.
+// Handles exactly these classes, and none that are derived from them.
 template <class... States>
 class GameStateHandler : public IGameStateHandler {
  public:
@@ -33,9 +35,9 @@ class GameStateHandler : public IGameStateHandler {
 class IMainGameStateController {
  public:
   virtual ~IMainGameStateController() = default;
-  // Goes on with that state in place of the spin. Throws when the spin has begun.
+  // Ends the wait for the spin button, and continues with that state. Throws if the spin has begun already.
   virtual void InterruptPreSpinInputState(InputState nextInputState) = 0;
-  // The one that is being handled, or is about to be.
+  // The state that is being handled, or will be next.
   virtual platform::ReadOnlyReactiveProperty<InputState> NextInputState() const = 0;
   virtual platform::ReadOnlyReactiveProperty<bool> IsWaitingForSpinClick() const = 0;
 };

@@ -1,4 +1,4 @@
-// What all who take part in a run build on.
+// Classes that all parts of a run use.
 #pragma once
 
 namespace platform {

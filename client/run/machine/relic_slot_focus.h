@@ -4,11 +4,11 @@
 
 namespace client {
 
-// Points at the slot that the coming relic will fill.
+// Highlights the slot into which the next relic will go.
 class IRelicSlotFocus {
  public:
   virtual ~IRelicSlotFocus() = default;
-  // Empty if no such slot is free.
+  // Returns an empty hold if no such slot is free.
   virtual platform::Hold FocusFirstEmptySlot(bool isHeroRelic) = 0;
 };
 

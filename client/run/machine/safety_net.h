@@ -1,10 +1,10 @@
-// Spread under a part of a run, so that its failure costs the player a moment and not the run:
+// Runs one step of a run, and keeps the run going if that step fails:
 //
 //   const SafetyNet net(_scenes);
 //   if (!co_await net.Carries(handler.Handle(state), "EntityPickInputState")) …
 //
-// What falls is reported once, under its name, and the popups that the run has opened since the net was spread are
-// closed, so that none is left lying over the screen. Locks and holds have gone by then, with the code that had them.
+// A failure is reported once, with the step's name. Popups that were opened after the construction of the SafetyNet are
+// closed, because they would otherwise stay on the screen. The failed step's locks and holds are released by then.
 #pragma once
 
 #include <string>
@@ -21,7 +21,8 @@ class SafetyNet {
  public:
   explicit SafetyNet(ScenesController& scenes);
 
-  // Whether the step has ended well. A popup that was closed over its head ends it too, but is no failure to report.
+  // Returns whether the step has succeeded. A step that ends because its popup was closed by other code hasn't, but
+  // isn't reported.
   platform::Task<bool> Carries(platform::Task<> step, std::string name) const;
 
  private:

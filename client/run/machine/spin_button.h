@@ -1,4 +1,4 @@
-// What the spin button does now, and whether it may be pressed. A press is a SpinButtonClickedSignal.
+// What the spin button does at present, and whether it can be pressed. A press fires a SpinButtonClickedSignal.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@ class SpinButtonController {
     return _spinButtonAccess.OnSharedResourceAccessStatusChange();
   }
 
-  // These holds aren't counted: the first to end brings back Spin.
+  // These holds aren't counted: the first one that ends sets the state back to Spin.
   platform::Hold SetButtonState(ButtonStateType state) {
     _buttonState.Set(state);
     return platform::Hold([this] { _buttonState.Set(ButtonStateType::Spin); });

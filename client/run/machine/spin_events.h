@@ -1,5 +1,5 @@
-// Plays what the engine says has happened, an event at a time, each by the handler of its class. A folder appends its
-// handlers to the run's scope:
+// Plays the engine's events, one after the other, each with the handler for its class. Each folder adds its handlers to
+// the run's scope:
 //
 //   scope.Append<ISpinEventHandler, CounterChangedEventHandler>();
 #pragma once
@@ -21,12 +21,13 @@ class AudioLinkManager;
 class ScenesController;
 class SpinContext;
 
-// The client's own: the spin has brought the balance up to the stage's cost.
+// An event that the client adds itself, when the spin's coins have reached the stage's toll.
 struct StageCostReachedClientEvent final : engine::IGameEvent {
   StageCostReachedClientEvent() : IGameEvent(engine::UnknownEventSourceContext()) {}
 };
 
-// Held while animations play that the player can only watch: taps then count as impatience.
+// Held while animations play during which the player can only wait. Taps then count as a sign that the game is too slow
+// for them.
 struct AnimationSpeedRageContext {
   SharedResourceAccess ListenToRageGate;
 };
@@ -35,14 +36,14 @@ class ISpinEventHandler {
  public:
   virtual ~ISpinEventHandler() = default;
   virtual std::type_index EventType() const = 0;
-  // Those of that class, and of classes derived from it.
+  // True for events of the handler's class and of classes derived from it.
   virtual bool Handles(const engine::IGameEvent& event) const = 0;
   virtual platform::Task<> Handle(platform::Ref<const engine::IGameEvent> event, SpinContext& context) = 0;
 };
 
 class SpinEventHandlerBase : public ISpinEventHandler {
  public:
-  // A handler that has an Inject of its own calls this one.
+  // Handlers with an Inject of their own must call this one.
   void Inject(AnimationSpeedRageContext& rage) { _animationSpeedRageContext = rage; }
 
  protected:
@@ -68,7 +69,7 @@ class BaseSpinEventHandler : public SpinEventHandlerBase {
   virtual platform::Task<> HandleInternal(platform::Ref<const T> event, SpinContext& context) = 0;
 };
 
-// The board has shown the spin's totals by then.
+// Does nothing, because the board has shown the spin's totals already.
 class SpinEndedEventHandler final : public BaseSpinEventHandler<engine::SpinEndedEvent> {
   platform::Task<> HandleInternal(platform::Ref<const engine::SpinEndedEvent>, SpinContext&) override { co_return; }
 };
@@ -77,22 +78,22 @@ class SpinEventsController final : public platform::IInitializable, public platf
  public:
   SpinEventsController(AudioLinkManager& audioLink, SpinContext& spinContext, ScenesController& scenes)
       : _audioLink(audioLink), _spinContext(spinContext), _scenes(scenes) {}
-  // Not by constructor, since handlers play events in turn.
+  // The handlers are injected after construction, because some of them play events themselves.
   void Inject(std::span<ISpinEventHandler* const> handlers) { _spinEventHandlers = handlers; }
-  // From then on it also plays the transformations that only an answer has told of.
+  // From then on, transformations that only an answer's data contains are played, too.
   void Initialize() override;
   void Dispose() override { _transformations.Dispose(); }
 
-  // An event that nobody handles, or whose handler fails, is reported and skipped.
+  // If an event has no handler or its handler fails, that is reported and the event is skipped.
   platform::Task<> Handle(platform::Ref<const engine::IGameEvent> event, SpinContext& context);
   platform::ReadOnlyReactiveProperty<bool> IsPlayingEvents() const {
     return _isPlayingEvents.OnSharedResourceAccessStatusChange();
   }
 
-  // It takes the place of the usual handler of its events until the hold ends.
+  // Until the hold ends, this handler gets the events of the usual one.
   platform::Hold OverrideHandler(ISpinEventHandler& handler);
 
-  // Throws if there is none.
+  // Throws if there is no such handler.
   template <class T>
   T& GetHandler() const {
     return dynamic_cast<T&>(*Find([](ISpinEventHandler& one) { return dynamic_cast<T*>(&one) != nullptr; }));
@@ -107,7 +108,7 @@ class SpinEventsController final : public platform::IInitializable, public platf
   ScenesController& _scenes;
   platform::Subscription _transformations;
   std::span<ISpinEventHandler* const> _spinEventHandlers;
-  std::vector<ISpinEventHandler*> _overrides;  // the newest first
+  std::vector<ISpinEventHandler*> _overrides;  // ordered from the newest to the oldest
   SharedResourceAccess _isPlayingEvents;
 };
 

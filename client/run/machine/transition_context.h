@@ -1,5 +1,5 @@
-// Lets the screens that follow a completed stage wait for one another: the map, the victory, the growing board and
-// whatever comes next.
+// Lets the screens after a completed stage wait for one another: the map, the victory, the growing board and the
+// screens after them.
 #pragma once
 
 #include "client/utils/data/shared_resource_access.h"
@@ -41,7 +41,7 @@ class ScenesControllerTransitionContext {
   SharedResourceAccess _isPlayingMapExitAnimation;
 };
 
-// How a screen comes in after the map. Its animator is authored switched off.
+// The animation with which a screen appears after the map. In the scene its animator is switched off.
 class ScenesControllerTransitionAffect final : public platform::Component {
  public:
   void ShowControllerTransitionEffect();

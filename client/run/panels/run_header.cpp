@@ -28,7 +28,8 @@ void SlotMachineUi::OnEnable() {
 }
 
 void SlotMachineUi::Sync() {
-  // The spin that ends a stage may have the next one's spins for an answer, while the old toll is still being counted.
+  // When a spin ends a stage, its answer may have the next stage's spins already, while the old toll is still being
+  // counted.
   const bool areOfNextStage =
       _gameData->PresentStageIndex().Visual().Value() != _gameData->PresentStageIndex().Data().Value();
   if (!areOfNextStage) _spinsOfShownStage = _gameData->RemainingSpins().Value();

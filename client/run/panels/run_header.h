@@ -1,4 +1,4 @@
-// What stands above the board besides the stage's bar: the spins that are left, and whose run in which world it is.
+// The header above the board, except the stage's bar: the spins that are left, the hero and the world.
 #pragma once
 
 #include <cstdint>
@@ -39,7 +39,8 @@ class SlotMachineUi final : public platform::Component {
   platform::Ptr<const MultipleSpinsContext> _stakes;
 };
 
-// Shown in a run's first stage, from a hero's second world on. Outside a tournament, a tap tells of the world.
+// Shown in a run's first stage, from a hero's second world on. A tap opens information on the world, except in a
+// tournament.
 class StageDataDisplay final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);

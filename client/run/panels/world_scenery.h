@@ -1,5 +1,5 @@
-// Gives a ground the light of a world, and the world's landmark on the horizon: templates/run/scenery.yaml. Unless
-// another is shown, it is the run's.
+// Lights the background in the colours of a world, and shows the world's landmark on the horizon:
+// templates/run/scenery.yaml. Without another choice it is the run's world.
 #pragma once
 
 #include "platform/scene/component.h"

@@ -22,7 +22,8 @@ Task<> ComponentActivatedEventHandler::HandleInternal(Ref<const engine::Componen
   _tutorialGlobalEvents.OnComponentActivated(*event);
   InstanceId source = std::get<engine::EntityEventSourceContext>(event->SourceContext).SourceInstanceId;
   std::vector<InstanceId> targets = TargetsOf(*event, source);
-  // Its source is the destroyer, but the component is the victim's.
+  // When a symbol's OnDestroyComponent acts, the event's source is the item that destroyed it. Source and target are
+  // swapped, so that the destroyed symbol plays its animation.
   if (event->Component == typeid(engine::OnDestroyComponent)) {
     if (targets.size() != 1) {
       co_return Log::Error(Format("Not supported InvertedSourceComponents with {0} targets", targets.size()));
@@ -30,7 +31,7 @@ Task<> ComponentActivatedEventHandler::HandleInternal(Ref<const engine::Componen
     std::swap(source, targets.front());
   }
 
-  // Symbols act and are acted on also while they sit a spin out.
+  // Entities that aren't on the board in this spin may act or be targets, too. They play nothing.
   const Ref<const BaseEntityInstance> entity = context.GetEntity(source);
   const std::optional<AnimatedEntity> root = _stage.Find(source);
   if (!entity || !root) co_return;
@@ -57,7 +58,7 @@ std::vector<InstanceId> ComponentActivatedEventHandler::TargetsOf(const engine::
     return event.TargetInstanceIds() ? *event.TargetInstanceIds() : std::vector<InstanceId>();
   std::vector<InstanceId> targets;
   for (const engine::SimpleVector2Int cell : *event.TargetCellCoords()) {
-    // A destroyed symbol keeps its position, where another may lie by now.
+    // Leaves out destroyed symbols, because they keep their position, and another symbol may be there now.
     for (const auto& [id, position] : _stage.SpinContext.SymbolPositions()) {
       if (position == cell && id != source && _stage.SpinContext.GetSymbol(id)) targets.push_back(id);
     }

@@ -1,5 +1,5 @@
-// An item has acted: it plays the animation of that component towards its targets, between two that the whole board
-// takes part in.
+// Plays an event that says that a component of an item has acted: the component's animation towards its targets,
+// between two animations of the whole board.
 #pragma once
 
 #include "client/run/animation/board_animations.h"

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float RelicGiftSeconds = 0.2f;
 
-// Reports an event that has another source.
+// Reports the event if its source isn't an entity.
 Ptr<const engine::EntityEventSourceContext> EntitySourceOf(const engine::IGameEvent& event, const char* complaint) {
   const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event.SourceContext);
   if (!source) CrashlyticsBridge::LogException(complaint);
@@ -25,7 +25,7 @@ Ptr<const engine::EntityEventSourceContext> EntitySourceOf(const engine::IGameEv
 }  // namespace
 
 Task<> CellAddEventHandler::HandleInternal(Ref<const engine::CellValueChangedEvent> event, SpinContext& context) {
-  // What a rule of the stage adds has no source, and shows nothing on the cell.
+  // Additions by a rule of the stage have no source, and aren't shown on the cell.
   const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext);
   if (!source) co_return;
   context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);

@@ -1,4 +1,5 @@
-// What a spin adds to its cells and to the run. Most of it is noted for the animation of the activation that caused it.
+// Events that add something to cells or to the run. Most are only remembered for the animation of the activation that
+// caused them.
 #pragma once
 
 #include "client/run/animation/board_animations.h"

@@ -1,4 +1,4 @@
-// What a spin changes about the run itself.
+// Events that change the run itself.
 #pragma once
 
 #include "client/run/machine/spin_events.h"
@@ -13,7 +13,7 @@ class EngineNotificationsContainer;
 class GameDataController;
 class SlotMachine;
 
-// The reels follow the run's mirror; the spin waits as long as they take.
+// The reels follow the size in the run's mirror. This only waits until they have grown.
 class BoardSizeChangedEventHandler final : public BaseSpinEventHandler<engine::BoardSizeChangedEvent> {
  public:
   BoardSizeChangedEventHandler(GameDataController& gameData, SlotMachine& slotMachine)
@@ -26,7 +26,7 @@ class BoardSizeChangedEventHandler final : public BaseSpinEventHandler<engine::B
   SlotMachine& _slotMachine;
 };
 
-// The victory is shown later, with the other notifications.
+// Only remembers the victory, which is shown later with the other notifications.
 class CompletedRequiredStagesEventHandler final : public BaseSpinEventHandler<engine::CompletedRequiredStagesEvent> {
  public:
   CompletedRequiredStagesEventHandler(platform::SignalBus& signalBus, GameDataController& gameData,

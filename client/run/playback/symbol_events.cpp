@@ -27,7 +27,7 @@ Task<> SymbolPlayback::PlaySpawn(engine::InstanceId id, Ref<const engine::IGameE
   const std::optional<AnimatedEntity> root = _stage.Find(id);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
-  KillTweensOf(root->Transform());  // the end of its old form, which would shrink this one
+  KillTweensOf(root->Transform());  // the old form's destroy animation would go on to shrink this one
   const Task<> play = BoardAnimations::OwnOr(look->SpawnAnimation, _animations->Spawn)
                           ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
   if (look->AwaitSpawnAnimation) co_await play;
@@ -49,7 +49,8 @@ Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::
 Task<> SymbolPlayback::PlayCounterChange(Ref<const engine::CounterChangedEvent> event) const {
   const engine::InstanceId id = event->TargetInstanceId;
   const std::optional<AnimatedEntity> root = _stage.Find(id);
-  // The mirror learns of a relic's only with the next answer, which after a stage's last spin comes late.
+  // Relics get their new value here, because the mirror has it only after the next answer, which comes late after a
+  // stage's last spin.
   if (root && !root->SlotItem()) root->Item()->SetCounter(event->NewCounterValue);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look || !_stage.SpinContext.GetSymbol(id)) co_return;
@@ -85,11 +86,12 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
   }
   const engine::InstanceId id = source->SourceInstanceId;
   const Ref<const SymbolInstance> old = context.GetSymbol(id);
-  // A new form acts before it is announced, and may have met its end by that.
+  // The engine lets the new form act before it reports the transformation. By then the symbol may have been destroyed.
   if (!old && context.GetSymbol(id, /*withDestroyed=*/true)) co_return;
   if (!old) co_return Log::Error(Format("Not found entity {0} for Transform Entity", id.ToString()));
   co_await _playback.PlayDestruction(id, event);
-  // The symbol's last form is on the engine's board already, with its counter.
+  // If this is the symbol's last form in this spin, it is taken from the engine's board, where it has the right
+  // counter.
   const Ptr<const engine::InGameEntityDTO> last = context.GetAfterSpin(id);
   const bool isItsLastForm = last && last->MetadataReferences.EntityId == event->NewMetadataId;
   context.ReplaceSymbolType(
@@ -107,7 +109,7 @@ Task<> CounterChangedEventHandler::HandleInternal(Ref<const engine::CounterChang
 
 Task<> SymbolBoostedEventHandler::HandleInternal(Ref<const engine::SymbolBoostedEvent> event, SpinContext& context) {
   const Ref<const SymbolInstance> symbol = context.GetSymbol(event->BoostedSymbolId);
-  // Chance may choose one that is on its way out.
+  // The engine may choose a symbol that is being destroyed. Then there is nothing to show.
   if (!symbol && context.GetSymbol(event->BoostedSymbolId, /*withDestroyed=*/true)) co_return;
   if (!symbol) {
     co_return CrashlyticsBridge::LogException(Format(

@@ -1,5 +1,5 @@
-// Symbols that come, go and change during a spin. Each handler keeps the spin context in step and plays the symbol's
-// animation, if it is to be seen.
+// Events of symbols that are created, destroyed or changed during a spin. Each handler updates the spin context and
+// plays the symbol's animation, if the symbol is visible.
 #pragma once
 
 #include "client/run/animation/board_animations.h"
@@ -10,12 +10,12 @@ namespace client {
 class ISymbolBoostFlow;
 class VarnholdResourceProvider;
 
-// What these handlers share.
+// Functions that several of these handlers use.
 class SymbolPlayback final {
  public:
   explicit SymbolPlayback(const AnimationStage& stage) : _stage(stage) {}
 
-  // They wait for the animation only if the symbol's content says so.
+  // These wait for the animation's end only if the symbol's content says so.
   platform::Task<> PlaySpawn(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
   platform::Task<> PlayDestruction(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
   // Lets effects that still run on a destroyed symbol end, because they would make it grow again.
@@ -50,7 +50,7 @@ class EntityDestroyedEventHandler final : public BaseSpinEventHandler<engine::En
   const SymbolPlayback& _playback;
 };
 
-// The old form's destruction, then the new one's arrival. The counter stays.
+// Plays the old form's destruction and then the new form's arrival. The counter keeps its value.
 class EntityTransformedEventHandler final : public BaseSpinEventHandler<engine::EntityTransformedEvent> {
  public:
   EntityTransformedEventHandler(const SymbolPlayback& playback, const VarnholdResourceProvider& resourceProvider,

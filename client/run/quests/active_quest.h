@@ -1,5 +1,5 @@
-// Daily quests that the client counts by itself, from the board's events. The quests that players see are the engine's
-// (state/quests); nothing in the game makes one of these yet, and no kind of them is defined.
+// Daily quests that the client counts itself, from the board's events. Players don't see these: their quests are the
+// engine's (state/quests). So far the game creates none of these, and there are no kinds of them.
 #pragma once
 
 #include <algorithm>
@@ -23,19 +23,19 @@ class ActiveQuestState final : public platform::Object {
   ActiveQuestState(platform::Guid id, std::int64_t target, std::int64_t reward)
       : Id(id), IsNew(true), Target(target), Reward(reward) {}
 
-  platform::Guid Id;  // its definition's
+  platform::Guid Id;  // the id of its kind
   bool IsNew = false;
   std::int64_t CurrentProgress = 0;
   std::int64_t Target = 0;
   std::int64_t Reward = 0;
   std::optional<platform::DateTime> DateClaimed;
-  std::optional<platform::DateTime> DateRefreshed;  // when it was assigned
+  std::optional<platform::DateTime> DateRefreshed;  // the time when it was assigned
 
-  // Below the target, and at it. Reaching it ends all subscriptions to both.
+  // Raised for progress below the target, and when the target is reached. Reaching it ends all subscriptions to both.
   platform::Event<ActiveQuestState&> Progressed;
   platform::Event<ActiveQuestState&> Completed;
 
-  // Absent if the catalogue has none.
+  // Absent if the catalogue doesn't have the quest's kind.
   platform::Ptr<DailyQuestMetadata> Metadata() const;
   bool DidReachTarget() const { return CurrentProgress >= Target; }
   bool IsDone() const { return DateClaimed || DidReachTarget(); }
@@ -44,29 +44,30 @@ class ActiveQuestState final : public platform::Object {
   std::optional<platform::DateTime> DateRerollReadyUtc() const { return DateRefreshed; }
   std::string GetTextualDescriptionWithProgress() const;
 
-  // Assigns it now, unless it has a date.
+  // Sets the time of assignment to now, unless there is one.
   void Init();
   void Register();
   void UnregisterToQuestEvents();
 
-  // These do nothing once it is done.
+  // These do nothing if the quest is done.
   void SetProgress(std::int64_t value);
   void SetProgressIfHigher(std::int64_t value) { SetProgress(std::max(value, CurrentProgress)); }
   void IncrementProgress(std::int64_t amount) { SetProgress(CurrentProgress + amount); }
   void MarkResolve();
   void MarkClaimed(platform::DateTime verifiedUtcTime);
 
-  // With another copy of the same quest: the later dates and the larger numbers.
+  // Combines it with another copy of the same quest: uses the later dates and the larger numbers.
   void Merge(platform::Ptr<const ActiveQuestState> toMerge);
 };
 
-// A kind of quest. It listens to the game for as long as a quest is registered with it, and advances all that are.
+// A kind of quest. While at least one quest is registered, it listens to the game and updates the progress of all of
+// them.
 class DailyQuestMetadata : public IdentifiableAsset {
  public:
   const std::vector<platform::Ref<ActiveQuestState>>& ActiveQuests() const { return _activeQuests; }
 
   platform::Ref<ActiveQuestState> CreateQuestInstance() const;
-  // As soon as there is a board.
+  // Waits until there is a board.
   platform::Task<> RegisterToQuestEvents(platform::Ref<ActiveQuestState> quest);
   void UnregisterToQuestEvents(const ActiveQuestState& quest);
 
@@ -88,7 +89,7 @@ class DailyQuestMetadata : public IdentifiableAsset {
   std::vector<platform::Ref<ActiveQuestState>> _activeQuests;
 };
 
-// The application's catalogue of them.
+// The application's catalogue of these kinds.
 class GameResourceManager {
  public:
   static std::vector<platform::Ref<DailyQuestMetadata>>& DailyQuests();

@@ -1,4 +1,4 @@
-// A level described by itself, apart from any world, and the question after the last of them.
+// A level that doesn't belong to a world, and the question after the last of these levels.
 #pragma once
 
 #include <cstdint>
@@ -14,12 +14,12 @@ struct LevelDefinition {
 
   std::int32_t Spins = 0;
   std::int32_t RequiredCoins = 0;
-  engine::SimpleVector2Int AuthoredSize = DefaultSize;  // which (0, 0) stands for too
+  engine::SimpleVector2Int AuthoredSize = DefaultSize;  // also used for (0, 0)
 
   engine::SimpleVector2Int Size(std::optional<engine::SimpleVector2Int> maxSizeOfBoard = {}) const;
   // The discount is rounded down.
   std::int64_t GetRequiredCoins(float discountAmount) const;
-  // A cap of 0 is none.
+  // A cap of 0 means no limit.
   std::int32_t GetSpins(std::int32_t levelCap, std::int32_t extraSpins) const;
 };
 

@@ -1,4 +1,5 @@
-// A player's share of the quests that the client counts: those under way, and how often each kind has been completed.
+// The player's progress in the quests that the client counts: the active ones, and how often each kind has been
+// completed.
 #pragma once
 
 #include <map>
@@ -25,16 +26,16 @@ class PlayerDailyQuestsState {
  public:
   static constexpr std::size_t ActiveQuestCount = 3;
 
-  std::vector<platform::Ref<ActiveQuestState>> ActiveQuests;  // a place may be empty
+  std::vector<platform::Ref<ActiveQuestState>> ActiveQuests;  // elements may be absent
 
-  // It is made if there is none.
+  // Created if there is none.
   PlayerDailyQuestState& GetState(platform::Guid id) { return _quests.try_emplace(id, id).first->second; }
   std::vector<PlayerDailyQuestState> QuestStates() const;
-  // The quest stops counting, and keeps its place.
+  // Stops the quest's counting, but keeps it in the list.
   void RefreshActiveQuest(std::size_t index) { ActiveQuests.at(index)->UnregisterToQuestEvents(); }
 
-  // Of each kind in the catalogue, the higher count. In each place that both have, the other's quest, unless that would
-  // put one of an unknown kind where a known one or none was.
+  // For each kind, uses the higher count. In each place that both lists have, uses the other's quest, unless its kind
+  // is unknown and this one's isn't.
   void Merge(const PlayerDailyQuestsState& toMerge);
 
  private:

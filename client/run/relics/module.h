@@ -1,4 +1,4 @@
-// The relics of a run: their panel, the moment before one is picked, and the news of a slot that has opened.
+// The relics of a run: their panel, what happens before a relic is picked, and the announcement of unlocked slots.
 #pragma once
 
 namespace platform {

@@ -26,7 +26,8 @@ namespace client {
 using namespace platform;
 
 Task<InputState> PreRelicInputStateHandler::Handle(InputState) {
-  // As the map has it, and the engine: not the first empty one, which an earlier stage may have left.
+  // Uses the slot of the completed stage, as the map and the engine do. The first empty slot could belong to an earlier
+  // stage.
   const std::int64_t stagesCompleted = _needs.GameData.StagesCompleted();
   const RelicMetaContext::Slot slot = _needs.Slots.TryGetSlotOfStage(static_cast<std::int32_t>(stagesCompleted) - 1);
   const PreRelicStatesType type = slot ? GetPreRelicStatesType(*slot) : PreRelicStatesType::ShopLocked;
@@ -69,7 +70,7 @@ bool PreRelicInputStateHandler::HasAvailableChestsByType(bool isHeroChest) const
   return false;
 }
 
-// The player may have been to the shop while the button waited, so this looks anew.
+// Checks the slot again, because the player may have visited the shop while the button waited.
 Task<> PreRelicInputStateHandler::Explain(const RelicSlotMetaData& slot) {
   using enum PreRelicStatesType;
   using enum PreRelicPickerOpenedFromType;

@@ -1,5 +1,6 @@
-// Before a relic pick, the spin button is gilded and waits for a tap. A player who lacks the slot is told then why
-// there is no pick; the next time in the same run, only a toast says so. While the shop is locked, nothing waits.
+// Before a relic pick, the spin button turns golden and waits for a press. If the player lacks the slot, a popup
+// explains why there is no pick. Later in the same run only a toast says so. While the shop is locked, the pick comes
+// at once.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"

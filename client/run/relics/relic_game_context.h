@@ -8,7 +8,7 @@ namespace client {
 
 class SpinContext;
 
-// The relics of the run by the kind of their slots, in the order in which they came: the n-th stands in slot n.
+// The run's relics, by the kind of their slots and in the order in which the run got them: the n-th relic is in slot n.
 class RelicGameContext {
  public:
   using Relics = std::vector<platform::Ref<const EquipmentInstance>>;

@@ -48,7 +48,7 @@ void RelicPanelController::Inject(const SpinContext& spinContext, const IEquipme
 void RelicPanelController::Awake() {
   _toolTipHero->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   while (_relicSlots.size() < _relicMetaContext->RelicSlotsMetaData().size()) AddSlot();
-  // The slots' context listens to the count too, and has done so for longer.
+  // By then the slots' context is up to date, because it has subscribed to the same count earlier.
   MergeWithoutReturnValue(_spinContext->Equipments().ObserveAdd(), _equipmentContext->Owned().ObserveCountChanged())
       .Subscribe([this] { SyncSlots(); })
       .AddTo(UntilDestroyed());

@@ -1,4 +1,4 @@
-// The strip of relic slots under the board. It follows the run's relics, and slots that open while the run goes on.
+// The row of relic slots under the board. It shows the run's relics, and slots that are unlocked during the run.
 #pragma once
 
 #include <functional>
@@ -29,7 +29,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
 
   platform::Ptr<SpecialItem> GetSpecialItemIfExist(engine::InstanceId instanceId) override;
   platform::Hold FocusFirstEmptySlot(bool isHeroRelic) override;
-  // All at once. A position that it doesn't have is reported.
+  // Plays all animations at the same time. Positions that don't exist are reported.
   platform::Task<> PlayUnlockAnimations(std::vector<std::int32_t> positions);
 
   static void Describe(platform::Description<RelicPanelController>& type);
@@ -41,7 +41,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   };
 
   void Awake() override;
-  void OnEnable() override { SyncSlots(); }  // while it was out of sight, they couldn't take their looks
+  void OnEnable() override { SyncSlots(); }  // slots don't change their looks while the panel is hidden
   void Update() override;
   void AddSlot();
   void SyncSlots();
@@ -52,7 +52,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   platform::Template<RelicSlotItemController> _slot;
   platform::Weak<platform::Node> _slotsHolder;
   platform::Weak<GenericToolTipView> _toolTip;
-  platform::Weak<platform::Image> _toolTipHero;  // shown for a hero's slot
+  platform::Weak<platform::Image> _toolTipHero;  // shown for slots that only this hero has
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const IEquipmentContext> _equipmentContext;

@@ -64,7 +64,7 @@ class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IIm
   std::vector<std::int32_t> RelicSlotsUnlockedIndexes;
 
  private:
-  UnlockRelicSlotCoordinator& _coordinator;  // which withdraws this when it goes
+  UnlockRelicSlotCoordinator& _coordinator;  // withdraws this notification when it is disposed
   const HeroKey _hero;
 };
 

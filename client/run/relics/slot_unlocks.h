@@ -1,5 +1,5 @@
-// A slot may open anywhere, but is announced in a run, at a moment when that waits for the player. One of another hero
-// is remembered for that hero's next run.
+// Slots can be unlocked anywhere in the game, but are announced only in a run, while that waits for the player. If the
+// slot belongs to another hero, the announcement waits for that hero's next run.
 #pragma once
 
 #include "client/integration/mirrors/notifications.h"
@@ -34,10 +34,10 @@ struct UnlockRelicSlotDelayedNotificationContainer final : platform::Object {
   platform::OrderedMap<engine::HeroType, UnlockRelicSlotsDelayedNotification> _heroesRelicSlotsUnlockedNotifications;
 };
 
-// The banner over the board.
+// The banner over the board that announces a slot.
 class UnlockRelicSlotNotificationAnimation final : public platform::Component {
  public:
-  // With the hero's portrait, if the slot is theirs.
+  // Shows the hero's portrait, if the slot is only for that hero.
   platform::Task<> Play(std::optional<std::string> heroPicture);
   static void Describe(platform::Description<UnlockRelicSlotNotificationAnimation>& type);
 
@@ -56,7 +56,7 @@ class UnlockRelicSlotCoordinator final : public platform::IInitializable, public
   void Initialize() override;
   void Dispose() override;
 
-  // Ends with the banner.
+  // Ends when the banner has gone.
   platform::Task<> Announce(std::vector<std::int32_t> positions, bool isHeroSlotUnlocked);
 
  private:

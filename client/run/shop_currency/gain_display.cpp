@@ -45,7 +45,7 @@ void MidRunShopGainDisplayController::SetViewActive(bool isActive) {
     } else if (IsScreenCovered(CanvasSortingOrderType::GameFlowPopup, CanvasSortingOrderType::AboveNavigationBar)) {
       _order->SetSortingOrder(CanvasSortingOrderType::AboveNavigationBar, 0);
     } else {
-      _order->SetSortingOrder(CanvasSortingOrderType::FXGame, OnTop);  // so that the next pick covers it
+      _order->SetSortingOrder(CanvasSortingOrderType::FXGame, OnTop);  // the next pick covers the counter
     }
   }
   if (isActive || _animator->State() == Enter) _animator->SetState(isActive ? Enter : Exit);
@@ -81,7 +81,7 @@ Task<> MidRunShopGainDisplayController::ShowGain(std::int32_t amount, Vector2 fr
 Task<> MidRunShopGainDisplayController::CountUp() {
   VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
   const auto show = [this, &marks, from = marks.Visual().Value(), count = ++_newestCountUp](float progress) {
-    // Some may have been spent meanwhile.
+    // The player may have spent some of them meanwhile.
     const std::int64_t to = std::min(_targetValue, marks.Data().Value());
     if (count == _newestCountUp) marks.SetOnlyVisual(from + static_cast<std::int64_t>(double{progress} * (to - from)));
   };

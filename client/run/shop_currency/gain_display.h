@@ -1,5 +1,5 @@
-// The run's marks, on a counter that comes in only while some are on their way to it or a price asks for them. For a
-// price it lies over that window alone, and never over the buttons of another one.
+// The counter of the run's marks. It is visible only while marks fly to it, or while a window asks for some. In that
+// case it lies above that window, but never above the buttons of another one.
 #pragma once
 
 #include "client/contracts/run/board_surroundings.h"
@@ -25,7 +25,8 @@ class MidRunShopGainDisplayController final : public Targetable, public IMidRunS
   void Inject(GameDataController& gameData, TargetableProviderHolder& counters,
               const RewardItemDisplayPrefabsProvider& rewardDisplays);
 
-  // Ends when the count begins. Gains may overlap; the shown number is the counter's own until the last is counted.
+  // Ends when the counter begins to count. Several gains may overlap. Until the last is counted, the counter shows its
+  // own number.
   platform::Task<> AddMidRunShopCurrency(std::int32_t amount, platform::Vector2 from) override;
   platform::Hold ShowMidRunShopCurrency() { return ShowAcquire(); }
 

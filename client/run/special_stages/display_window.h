@@ -1,5 +1,5 @@
-// Presents one special thing by itself. Its animator shows at StateAnimator 0 and hides at 1, and marks the ends of the
-// two Finished and Exit.
+// Shows one special feature of a stage. Its animator has two states, StateAnimator 0 for showing and 1 for hiding,
+// whose ends it marks with Finished and Exit.
 #pragma once
 
 #include <string>
@@ -22,7 +22,7 @@ struct SpecialStageDisplayModel {
 
   std::string RewardName;
   std::string RewardSprite;
-  // Then it goes by itself, and the button cuts it short; else it waits for the button.
+  // If true, the window closes by itself, and the button only closes it sooner. If false, it waits for the button.
   bool IsAnimationIsSkipped = false;
 };
 
@@ -43,7 +43,7 @@ class SpecialStageDisplayView final : public View<SpecialStageDisplayModel> {
 
 class SpecialStageDisplayController final : public MonoController<SpecialStageDisplayModel, SpecialStageDisplayView> {
  public:
-  // Ends when it has hidden again, or is skipped, or is given new data.
+  // Ends when the window is hidden again, is skipped or gets new data.
   platform::Task<> SetData(SpecialStageDisplayModel data, bool andActivate) override;
 
  private:

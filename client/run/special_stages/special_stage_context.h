@@ -1,5 +1,5 @@
-// Works out from content what is special about the stages of the open run. Stages are counted from 0, and any index
-// will do.
+// Finds out from the content what is special about the stages of the open run. Stages are counted from 0. Any index is
+// allowed.
 #pragma once
 
 #include <cstdint>
@@ -37,18 +37,18 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
-  // Of the stage that is being played: its difficulty, its end event, and on new ground the record, the chests and
-  // whatever unlocks.
+  // What is special about the present stage: its difficulty, what comes after it and, if no run has come so far before,
+  // the record, the chests and the things it unlocks.
   platform::ReadOnlyReactiveProperty<Types> SpecialStageDisplayTypes() const { return _specialStageDisplayTypes; }
 
-  // The same of any stage.
+  // The same for any stage.
   Types GetCurrentStageDisplaysData(std::int32_t stageIndex) const;
 
   engine::Toll GetToll(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
-  // What follows it. A shop that is still locked is nothing, and nothing follows a world's last stage.
+  // What comes after the stage. Empty for a world's last stage, and for a shop that is still locked.
   std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;
-  // The chests that its milestone holds.
+  // The chests of the stage's milestone.
   Types GetChests(std::int32_t stageIndex) const;
   bool IsMidRunShopUnlocked() const;
 
@@ -62,8 +62,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   const engine::GameContextProvider& _contexts;
   const VarnholdResourceQuery& _resourceQuery;
 
-  bool _shouldShowNewHighScore = false;      // once in a run
-  std::optional<std::int32_t> _recordStage;  // where it would be broken
+  bool _shouldShowNewHighScore = false;      // true only once in a run
+  std::optional<std::int32_t> _recordStage;  // the stage in which the record would be broken
   platform::ReactiveProperty<Types> _specialStageDisplayTypes;
   platform::DisposalList _subscriptions;
 };

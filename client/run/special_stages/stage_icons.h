@@ -1,5 +1,5 @@
-// Two signs in the run's header say what is special about the stage: one that it is hard, the other what it leads to.
-// A tap on either tells more.
+// Two icons in the run's header that say what is special about the stage: one that it is hard, the other what comes
+// after it. A tap on either opens a list.
 #pragma once
 
 #include "client/run/special_stages/special_stage_context.h"
@@ -19,8 +19,8 @@ namespace client {
 class IInGameNotificationCoordinator;
 class ScenesController;
 
-// The weightiest of the types that it is allowed to show; hidden without one. Its mark says that the stage holds more,
-// whichever sign shows that.
+// Shows the most important of those types that this icon may show, or hides itself if there is none. It has a mark if
+// the stage has any further type, even one that only the other icon shows.
 class SpecialStageIconView final : public View<SpecialStageContext::Types> {
  public:
   platform::Observable<> SpecialStageIconClickAction() const { return _specialStageIconClickAction; }
@@ -30,7 +30,7 @@ class SpecialStageIconView final : public View<SpecialStageContext::Types> {
  private:
   void HandleDataInternal() override;
 
-  SpecialStageContext::Types _specialStageDisplayTypesAllowed;  // empty for all
+  SpecialStageContext::Types _specialStageDisplayTypesAllowed;  // all types, if it is empty
   SpecialStageContext::Types _specialStageDisplayTypesNotAllowed;
   platform::Weak<platform::Button> _specialStageIconButton;
   platform::Weak<platform::Image> _specialStageIconImage;
@@ -44,7 +44,7 @@ class SpecialStageIconController final : public MonoController<SpecialStageConte
   platform::Observable<> SpecialStageIconClickAction() const { return GetView().SpecialStageIconClickAction(); }
 };
 
-// A row for each thing that the stage holds.
+// Shows a row for each type that the stage has.
 class SpecialStageToolTipController final : public TaskWindow {
  public:
   platform::Task<> Show(const SpecialStageContext::Types& types);

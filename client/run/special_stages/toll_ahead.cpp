@@ -14,7 +14,7 @@ using namespace platform;
 void TollAhead::Describe(Description<TollAhead>& type) { type.Members<&TollAhead::_toll>(); }
 
 void TollAhead::Start() {
-  // An answer may change the toll.
+  // Updates itself after each answer, because that may change the toll.
   _gameData->LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(UntilDestroyed());
 }
 

@@ -1,4 +1,4 @@
-// The next stage's toll, on a page between two stages. Hidden within a stage, and after a world's last.
+// Shows the next stage's toll on the pages between two stages. Hidden during a stage, and after a world's last one.
 // templates/run/toll_ahead.yaml
 #pragma once
 
@@ -23,7 +23,8 @@ class TollAhead final : public platform::Component {
   void Start() override;
   void Sync() const;
 
-  platform::Weak<VxTextTemplate> _toll;  // takes the stage's number, in a tournament that of all, the coins, the spins
+  platform::Weak<VxTextTemplate>
+      _toll;  // takes the stage's number (in a tournament, among all stages), the coins and the spins
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStages;

@@ -1,4 +1,4 @@
-// Tells on a ribbon over the board how that has grown, while the player may already spin.
+// Shows a ribbon over the board that says how the board has grown. The player may already spin.
 #pragma once
 
 #include "engine/model/primitives/vector2.h"

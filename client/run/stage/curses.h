@@ -11,8 +11,8 @@ class WorldMetadata;
 
 namespace client {
 
-// The symbols that join the run for that stage alone, and how many of each, in the order of their first appearance.
-// Stages are counted from 0, and any index will do.
+// The symbols that are in the run during that stage only, with the number of each. Stages are counted from 0. Any index
+// is allowed.
 platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(const engine::WorldMetadata& world,
                                                              std::int64_t stageIndex);
 

@@ -1,4 +1,4 @@
-// The experience that a stage has given, and what has multiplied it.
+// The experience that a stage has given, and its multipliers.
 #pragma once
 
 #include <cstdint>
@@ -14,8 +14,8 @@ struct ExperienceModel {
   std::int64_t BaseExperienceGiven = 0;
   std::optional<std::int64_t> BoosterMultiplier = {};
   std::optional<std::int64_t> ConsecutiveLoginMultiplier = {};
-  std::optional<std::int64_t> HighestStageExperienceMultiplier = 1;  // more is a high score
-  // What everybody gets and what relics add, which together make one factor.
+  std::optional<std::int64_t> HighestStageExperienceMultiplier = 1;  // a higher multiplier is a new record
+  // The part that every player gets and the parts that relics add. Their sum is one multiplier.
   std::vector<platform::Ref<const engine::AdditiveXpDetailsDto>> AdditiveXpMultiplierDetailsDtos = {};
   std::vector<platform::Ref<const engine::MultiplicativeXpDetailsDTO>> MultiplicativeXpDetailsDtos = {};
 };

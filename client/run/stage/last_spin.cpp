@@ -31,13 +31,13 @@ void LastSpin::OnEnable() {
 void LastSpin::Follow() {
   const std::int64_t lacking = _gameData->MissingCoins();
   const std::int32_t spins = _gameData->RemainingSpins().Value();
-  // The answer to the spin that pays has the next stage's spins already, which must give nothing away.
+  // If the last spin pays the toll, its answer has the next stage's spins already. That must not reveal the result.
   const auto& stage = _gameData->PresentStageIndex();
   const bool isOver = lacking <= 0 || _loop->NextInputState().Value().As<engine::GameOverInputState>() ||
                       (spins > 1 && stage.Visual().Value() == stage.Data().Value());
   if (isOver) return Rest();
   _lacking->SetText(Term{"Stage/Lacking"}(lacking));
-  // Not while the one before is still being played.
+  // Waits until the previous spin has been played.
   if (!_loop->IsWaitingForSpinClick().Value() || spins > 1 || _pulse) return;
   _tag->SetActive(true);
   _pulse = _audioLink->PlayAndHold(AudioLinkType::LastSpinMusicLoop);

@@ -1,5 +1,5 @@
-// What hangs on a stage's last spin while the toll is unpaid: the music gives way to a pulse, and the bar tells what is
-// still lacking. That shrinks as the coins land, until the toll is paid or nothing can pay it any more.
+// Adds tension to a stage's last spin while the toll isn't paid: a pulse replaces the music, and the bar shows how many
+// coins are missing. That number falls as coins arrive, until the toll is paid or can't be paid any more.
 #pragma once
 
 #include "client/utils/audio/audio_link_data.h"

@@ -1,4 +1,4 @@
-// A tournament has music of its own, and so do the last stages of a world.
+// Chooses the run's music: tournaments and the last stages of a world have their own.
 #pragma once
 
 #include "client/utils/audio/audio_link_data.h"

@@ -16,7 +16,7 @@ Task<ClientRewards> ClaimAllPreviousUnclaimed(const VarnholdResourceProvider& re
                                               IMetaEngineBridge& engineBridge, GameDataController& gameData,
                                               PlayerDataController& playerData, std::int32_t worldIndex) {
   ClientRewards rewards;
-  // A copy, since each answer refreshes them.
+  // Takes a copy, because each answer changes the milestones.
   const GameDataController::Milestones milestones = gameData.StageCompletedNumberToMilestone();
   for (const auto& [stageNumber, milestone] : milestones) {
     const std::optional<ClientRewards> claimed =

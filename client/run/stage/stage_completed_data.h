@@ -1,4 +1,4 @@
-// What the screens between two stages tell of the one that is over.
+// The data of a completed stage that the screens after it show.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@
 namespace client {
 
 struct StageCompletedData final : platform::Object {
-  // The stage's own, then those of the milestones that were claimed, then the shop's currency.
+  // First the stage's own rewards, then those of the claimed milestones, then the shop's currency.
   ClientRewards StageEndRewards;
   ExperienceModel XPAwarded;
   bool IsWorldVictory = false;
@@ -24,19 +24,19 @@ struct StageCompletedData final : platform::Object {
   std::int32_t RerollTokenRewardCount = 0;
   std::optional<engine::SimpleVector2Int> NewBoardSize;
   engine::HeroType Hero{};
-  std::int32_t NewStageIndex = 0;  // which is the number of the completed one
+  std::int32_t NewStageIndex = 0;  // also the completed stage's number, because indices begin at 0
   std::int32_t BestScoreStageIndexWithHero = 0;
   std::int32_t WorldIndex = -1;
   std::optional<std::int32_t> MidRunShopCurrencyAmount;  // absent while the shop is locked
 
-  // Only screens/stage_pay tells of these, and no stage gives them yet.
+  // Only screens/stage_pay shows these, and no stage gives them yet.
   std::vector<platform::Guid> UnlockedEntities;
   std::optional<std::int32_t> NextLevelEntitiesUnlocked;  // a stage's number
   std::optional<engine::RarityType> NextRarityInsurance;
   std::int32_t CountToNextRarity = 0;  // of stages
 };
 
-// The other kinds wait for the next stage's announcement.
+// The other kinds of reward are shown when the next stage is announced.
 inline bool IsShownByCelebration(const ClientRewardData& reward) {
   return reward.ClientRewardType == ClientRewardType::Experience ||
          reward.ClientRewardType == ClientRewardType::MidRunShopCurrency;

@@ -77,7 +77,7 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   _gameData.Announce();
   const Hold music = _audioLink.PlayAndHold(AudioLinkType::StageCompleteMusicLoop);
   Hold requestDelayChestFTUE = _tutorialGlobalEvents.RequestDelayChestFTUE();
-  // The spin holds these back, and knows nothing of what the milestones bring.
+  // Keeps the shown numbers while the milestones' rewards are added, because the spin's own holds don't cover those.
   const Hold currencies = HoldShownValues(_playerData.HardCurrency(), _playerData.SoftCurrency());
   const Hold shopCurrency = HoldShownValues(_gameData.MidRunShopCurrency());
   Hold playerLevel = HoldShownValues(_playerData.PlayerExperienceToLevelUp(), _playerData.PlayerLevelIndex(),
@@ -87,7 +87,8 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
   _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
-  // From the map on, and through the tabs below its page, the player may shop, and wants to see what that changes.
+  // From the map on, these show their true values again, because the player can open the shop there and must see its
+  // effects.
   const auto showCurrencies = [this] {
     _playerData.HardCurrency().EndHoldsOfShownValue();
     _playerData.SoftCurrency().EndHoldsOfShownValue();
@@ -114,7 +115,8 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
   data->WorldIndex = GetHeroWorldIndex(_resourceProvider, _gameData.WorldId(), data->Hero).value_or(-1);
   data->BestScoreStageIndexWithHero =
       _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value().value_or(0);
-  // The event's own numbers lack what was agreed in an encounter for a stage that has yet to begin.
+  // The toll comes from the context, because the event's numbers lack changes that a question mark has made to a later
+  // stage.
   const engine::Toll next = _specialStageContext.GetToll(data->NewStageIndex);
   data->NextStageCost = next.Coins;
   data->NextStageSpinsCount = next.Spins;
@@ -180,13 +182,13 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   boardSize.Dispose();
   if (!data->NewBoardSize) co_return;
   co_await _boardGrowth->Announce(*data->NewBoardSize);
-  // Whoever has spun meanwhile wants to see that first, and not a banner over it.
+  // If the player has spun meanwhile, the banner waits until that spin is over, because it would cover the board.
   if (_gameData.SpinsAmountDoneInThisStage().Value() > 0)
     co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1));
 }
 
 Task<> StageCompletedEventHandler::WaitForNextStage() const {
-  // The present state is still the one whose answer has completed the stage.
+  // Skips the present state, because it is still the one whose answer completed the stage.
   co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1).Where(
       [](const InputState& state) { return static_cast<bool>(state.As<engine::PreSpinInputState>()); }));
 }

@@ -1,5 +1,5 @@
-// A stage's end: the bar reaches its target, due milestones are claimed, and the map is shown. At the next offer of a
-// spin the stage that has begun is announced, and the board may grow.
+// The end of a stage: the bar fills up, milestones that are due are claimed, and the map opens. When the next spin is
+// offered, the new stage is announced, and the board may grow.
 #pragma once
 
 #include "client/infra/content/resource_query.h"
@@ -55,14 +55,14 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
 
   bool IsBlockingInput() const override { return false; }
   platform::Task<> HandleInternal(platform::Ref<const Event> event, SpinContext& context) override;
-  // Goes on beside the run's loop.
+  // Runs beside the run's main loop.
   virtual platform::Task<> PlayPostStageCompletedAnimation(Data data, platform::Hold requestDelayChestFTUE);
 
   platform::Task<Data> CreateStageCompletedData(platform::Ref<const Event> event, bool isBestScore = false);
   void ReportStageCleared(const StageCompletedData& data, bool isBestScore) const;
-  // The run ends with it.
+  // True if the run ends with this stage.
   bool IsLastStage() const;
-  // Until the next stage offers its first spin.
+  // Waits until the next stage offers its first spin.
   platform::Task<> WaitForNextStage() const;
 
   const VarnholdResourceProvider& _resourceProvider;

@@ -59,7 +59,7 @@ void StageProgressBar::OnEnable() {
       .AddTo(UntilDisabled());
 }
 
-// A world's last stage stays there when the run goes on. A tournament has no last one.
+// If a run goes on after its world's last stage, that stage's number stays. Tournaments have no last stage.
 void StageProgressBar::ShowStage(std::int64_t index) const {
   const std::int64_t stages = _gameData->WorldStagesCount();
   const std::int64_t number = index + 1;
@@ -108,7 +108,7 @@ void AnimationPlayer::Describe(Description<AnimationPlayer>& type) {
 }
 
 Task<> AnimationPlayer::Play(std::string trigger, StageAnimation animation) {
-  // Listened to from the start: a tap may end it in the very frame in which it begins.
+  // Waits from the start, and not only when the animation has begun, because a tap may end it in its first frame.
   _stageTargetReachedAnimator->SetTrigger(trigger);
   co_await *GetAwaitableState<StageCompletedAwaitableStateMachineBehaviour>(*_stageTargetReachedAnimator, animation);
 }
@@ -139,7 +139,7 @@ Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompleted
   holds.Add(cost.BlockVisualUpdate().Acquire());
   holds.Add(balance.BlockVisualUpdate().Acquire());
   cost.SetOnlyVisual(nextCost);
-  // The bar drains from full, while the animation's own numbers cover the usual ones.
+  // The bar falls from full to the new balance, while the animation's own numbers cover the usual ones.
   const Subscription draining = _stageCurrencyAnimationSlider->ValueChanged().Subscribe(
       [&](float progress) { balance.SetOnlyVisual(Blend(nextCost, balanceAfter, std::clamp(progress, 0.0f, 1.0f))); });
   co_await Play("PostStageCompleted", StageAnimation::PostStageCompleted);

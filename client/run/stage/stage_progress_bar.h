@@ -1,4 +1,4 @@
-// How far the run has come: the stage's balance on its way to the cost, the stage's number, and the stages around it.
+// Shows the stage's balance compared with its toll, the stage's number, and the stages before and after it.
 #pragma once
 
 #include <cstdint>
@@ -57,7 +57,7 @@ constexpr auto ValuesOf(StageAnimation) {
 
 class StageCompletedAwaitableStateMachineBehaviour final : public AwaitableStateMachineBehaviour<StageAnimation> {};
 
-// What the bar does at a stage's end.
+// The bar's animations at the end of a stage.
 class StageCompletedAnimationPlayer final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController) {
@@ -68,8 +68,8 @@ class StageCompletedAnimationPlayer final : public platform::Component {
   platform::Task<> PlayTargetReachedAnimation();
   void PlayStageEndCelebrationGreenBar();
   void PlayGlitchAnimation();
-  // Pays the cost before the player's eyes, and counts over to the next stage's. The shown cost and balance then stay
-  // as it has left them until a spin is offered.
+  // Takes the toll from the balance, and changes the numbers to those of the next stage. The bar then keeps showing
+  // these until a spin is offered.
   platform::Task<> PlayPostStageCompletedAnimation(platform::Ref<const StageCompletedData> data);
 
   static void Describe(platform::Description<StageCompletedAnimationPlayer>& type);

@@ -1,5 +1,5 @@
-// Announces the next stage where the game was closed on the way to it, since nothing else of the stage's end comes
-// again.
+// Announces the next stage if the game was closed before that stage could be announced, because the rest of the stage's
+// end isn't shown again.
 #pragma once
 
 #include "client/integration/mirrors/notifications.h"
@@ -19,7 +19,7 @@ class StageReminder final : public platform::IInitializable, public platform::ID
  private:
   EngineNotificationsContainer& _notifications;
   const GameDataController& _gameData;
-  platform::Ref<IImmediateNotification> _notification;  // goes with the run, shown or not
+  platform::Ref<IImmediateNotification> _notification;  // withdrawn when the run closes, even if it wasn't shown
 };
 
 }  // namespace client

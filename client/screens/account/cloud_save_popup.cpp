@@ -26,7 +26,7 @@ void CloudSavePopup::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataContr
 
 platform::Task<> CloudSavePopup::Converse(SaveOffer notification) {
   co_await NextChoice();
-  // The run on the screen has nobody to play it any longer, and what the former save has yet to tell goes with it.
+  // Closes the run on the screen, because it belongs to the old save, and removes that save's notifications.
   EventBus::Raise(GameSceneUnLoaded{});
   _notifications->Clear();
   const auto response = co_await _metaEngineBridge->TrySyncPlayerSaveData(notification);
@@ -44,7 +44,7 @@ void CloudSavePopupOpener::ShowCloudSavePopup(SaveOffer notification) {
 
 platform::Task<> CloudSavePopupOpener::Offer(SaveOffer notification) {
   co_await ShowChoicePopup<CloudSavePopup>(_scenes, "CloudSavePopUp", notification);
-  // Runs stay on their device, so another's save has none here to end.
+  // If the save comes from another device, it has no run here, because runs aren't part of a save.
   const bool hasRun = static_cast<bool>(_playerData.ActiveGame().Value());
   if (const auto run = platform::TheScenes().Find(SceneConsts::Game))
     co_await run->Get<IGameController>().StartNewGame({.ToHandleGameOver = hasRun});

@@ -1,5 +1,5 @@
-// Has the player take over the save that the server holds for them, and begins a new run with it. It comes at any
-// moment, and outlasts whatever the run was showing.
+// Lets the player replace the device's save by the server's, and then starts a new run. It can open at any moment, and
+// stays open when the old run closes.
 #pragma once
 
 #include "client/contracts/online_popups.h"
@@ -25,7 +25,7 @@ class CloudSavePopup final : public ChoicePopup {
   platform::Ptr<EngineNotificationsContainer> _notifications;
 };
 
-// While the popup is up, a further offer is dropped.
+// Ignores further saves while the popup is open.
 class CloudSavePopupOpener final : public ICloudSavePopup {
  public:
   CloudSavePopupOpener(ScenesController& scenes, const PlayerDataController& playerData, Deliveries& deliveries)

@@ -1,4 +1,4 @@
-// Asks for a rating in the store, or for a letter from a player who would rather complain.
+// Asks the player to rate the game in the store, or to write a mail about what is wrong.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
@@ -23,11 +23,11 @@ class RateUsPopup final : public ChoicePopup {
   static void Describe(platform::Description<RateUsPopup>& type);
 
  private:
-  enum class Choice { Rate, HowToImprove, Write, Close };  // as the scene lists them
+  enum class Choice { Rate, HowToImprove, Write, Close };  // in the order of the scene's buttons
 
   platform::Weak<platform::Node> _mainPage;
   platform::Weak<platform::Node> _howToImprovePage;
-  platform::Weak<platform::Node> _howToImproveButton;  // hidden without an address to write to
+  platform::Weak<platform::Node> _howToImproveButton;  // hidden if there is no mail address
 
   platform::Ptr<platform::IAppReview> _review;
   platform::Ptr<platform::ILinkOpener> _linkOpener;
@@ -35,7 +35,7 @@ class RateUsPopup final : public ChoicePopup {
   platform::Ptr<AnalyticsHandlers> _analytics;
 };
 
-// Asks the player what they think of the game, at one level and only once.
+// Opens the popup once, when the player reaches a certain level.
 class RateUsHandler {
  public:
   RateUsHandler(ScenesController& scenes, const PlayerDataController& playerData)

@@ -87,7 +87,8 @@ void SignInButton::Inject(ExternalIdLoginManager& login, FacebookIdManager& soci
   _playerData = playerData;
 }
 
-// Each start signs in anew with the account that this device has had, as long as the save belongs to one.
+// Each start of the game signs in again with the account that was used on this device, if the save belongs to an
+// account.
 bool SignInButton::IsSignedIn() const {
   return _socialId->Id().Value() || (_playerData->IsSyncedWithFacebook().Value() && _socialId->LatestId());
 }

@@ -1,4 +1,4 @@
-// Invites the player to tie their save to an account of the social network.
+// Asks the player to connect the save with an account of the social network.
 #pragma once
 
 #include "client/contracts/screen_answers.h"
@@ -42,9 +42,9 @@ class ExternalIdLoginManager final : public platform::IInitializable, public pla
   void Initialize() override;
   void Dispose() override { _players.Dispose(); }
 
-  // Both end when the player has declined, or the sign-in has ended or taken too long.
+  // Both end when the player has declined, or when the sign-in has ended or takes too long.
   platform::Task<> ShowFromMenu(bool fromObjectiveCenter);
-  // If content wants that, and only so many times, for a player who has opened a chest and isn't signed in.
+  // Only if the content says so, and only a few times. The player must have opened a chest, and must not be signed in.
   platform::Task<> ShowLoginInPreloaderIfNeeded();
 
  private:
@@ -60,7 +60,7 @@ class ExternalIdLoginManager final : public platform::IInitializable, public pla
   platform::Subscription _players;
 };
 
-// Does so from the Button on its node, which goes once they have signed in.
+// Signs in when the Button on its node is pressed. The button is hidden when the player is signed in.
 class SignInButton final : public platform::Component, public IAutoInitializable {
  public:
   void Inject(ExternalIdLoginManager& login, FacebookIdManager& socialId, const PlayerDataController& playerData);

@@ -1,4 +1,5 @@
-// One achievement: how far it is to its next tier and what that pays, or the button that claims it, or that it is done.
+// One achievement, with its progress to the next tier and that tier's rewards, a button for claiming them, or a sign
+// that all tiers are done.
 #pragma once
 
 #include <functional>
@@ -28,9 +29,9 @@ struct AchievementRowModel {
   bool HasFinishedMaxLevelAndClaimed = false;
 
   static AchievementRowModel Create(AchievementClientDto entry, std::int32_t maxAchievementLevel);
-  // Without a target it is 1 for any progress, and below 0 for none.
+  // If there is no target, this is 1 for any progress and below 0 for none.
   float Ratio() const;
-  // The claimable, then the finished, then the nearest to their target, then the higher tiers.
+  // The order is: claimable achievements, finished ones, those nearest to their target, those with higher tiers.
   bool StandsBefore(const AchievementRowModel& other) const;
 };
 
@@ -40,9 +41,9 @@ class AchievementRowView final : public platform::Component {
               DescriptionParser& descriptionParser);
 
   void Show(const AchievementRowModel& model);
-  // Once for each Show.
+  // Raised at most once after each Show.
   platform::Event<> ClaimClicked;
-  // The tiles leave the row at once, and are gone when this ends.
+  // The tiles leave the row at once. This ends when they have disappeared.
   platform::Task<> FlyRewards(platform::Node& holderDuringFlight);
 
   static void Describe(platform::Description<AchievementRowView>& type);

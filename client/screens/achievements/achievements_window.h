@@ -1,5 +1,6 @@
-// Every achievement in a list, those with a reward first, and the button that opens it. Rows keep their places while it
-// is open, unless there is a new one. A claim that has begun is seen through, even if the window goes.
+// The list of all achievements, beginning with those that have a reward, and the button that opens it. While the window
+// is open, rows keep their places, unless there is a new achievement. A claim that has begun is completed even if the
+// window closes.
 #pragma once
 
 #include <map>

@@ -1,4 +1,4 @@
-// Lies over a tab while the tutorial, or something on the way, keeps the player from it, and says so to whoever taps.
+// Covers a tab while the tutorial or something else blocks it. If the player taps it, explains that.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -12,7 +12,7 @@ class LockedTab final : public platform::Component, public platform::IPointerHan
  public:
   void Inject(ToastProvider& toasts) { _toasts = toasts; }
 
-  // A tap leads nowhere.
+  // Doesn't count as something to tap, because a tap opens nothing.
   bool IsInteractable() const override { return false; }
   void OnPointerClick(const platform::PointerEvent& event) override;
 

@@ -103,7 +103,8 @@ void NavigationBar::FollowOpenScenes() {
     const auto tab = FindTab(_tabs, button->Type());
     button->SetSelected(tab && IsOpen(*tab));
   }
-  // Asking anew for every popup would push aside what the tab's own screen has asked for since.
+  // Does this only when the open tabs have changed. Otherwise each popup would replace the requests of the tab's own
+  // screen.
   std::vector<NavigationButtonType> openTabs = OpenTabs(*_scenes);
   if (openTabs == _openTabs) return;
   _openTabs = std::move(openTabs);
@@ -127,7 +128,7 @@ void NavigationBar::SyncView() {
   const NavBarViewType tabs = _tempMinimizeNavBar ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
   const NavBarViewType view = request ? request->OverrideNavBarAnimatorState : tabs;
   _navBarViewAnimatorState->SetState(view);
-  // Folded, it belongs to the pick, and goes beneath what is asked over that.
+  // During a pick the small button belongs to the pick's layer, so popups over the pick cover it.
   using enum CanvasSortingOrderType;
   const bool isFolded = view == NavBarViewType::Minimize;
   GetNode().Get<CanvasOrderSorter>()->SetSortingOrder(isFolded ? GameFlowPopup : NavigationBar, isFolded ? 9 : 0);

@@ -1,5 +1,6 @@
-// The row of tabs at the bottom. A tap opens a tab's screen and closes the others, or closes the one that is open. Over
-// such a screen the bar is one button that leads back, and during a pick it folds into a corner.
+// The row of tabs at the bottom of the screen. A tap opens a tab's screen and closes the others, or closes the screen
+// that is open. While such a screen is open, the bar is a single button that leads back. During a pick it is a small
+// button in a corner.
 #pragma once
 
 #include <vector>
@@ -51,9 +52,9 @@ class NavigationBar final : public platform::Component {
 
   bool _isHandlingButtonNavigationEvent = false;
   bool _tempMinimizeNavBar = false;
-  std::vector<NavigationButtonType> _openTabs;  // the one that has been open longest comes first
+  std::vector<NavigationButtonType> _openTabs;  // the one that was opened first comes first
   platform::Hold _returnBackRequest;
-  ReturnBackButtonModel::Action _returnAction;  // good for one tap
+  ReturnBackButtonModel::Action _returnAction;  // can be used only once
 };
 
 }  // namespace client

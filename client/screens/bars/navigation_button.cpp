@@ -58,12 +58,12 @@ void NavigationButton::Awake() {
 
 void NavigationButton::OnProgressChange(bool isLevelUpDelayed) {
   using enum LockedFeature;
-  // What a new level has opened stays away until that level has been celebrated.
+  // If a new level has unlocked the tab, it appears only when that level is celebrated.
   const bool isThere = _isUnlocked.Value() && (!isLevelUpDelayed || _lastLockedFeatureState != Locked);
   GetNode().SetActive(isThere);
   if (!isThere) return _stateAnimator->SetState(Locked);
   _lastLockedFeatureState = _isSelected.Value() ? Selected : Unlocked;
-  // Whoever has been inside needs to see no padlock open on the way out.
+  // Skips the animation of the padlock if the player has opened the tab already.
   if (_isSelected.Value()) _stateAnimator->Animator().SetBool("IsFirstTimeUnlocked", false);
   const bool isBlocked = _gameData->IsInTutorial().Value() || _navBar->BlockNavBarState().Value();
   _stateAnimator->SetState(isBlocked ? Locked : _lastLockedFeatureState);

@@ -1,5 +1,5 @@
-// One tab of the navigation bar, which isn't there until its feature opens. It is locked in the tutorial, and while
-// anybody blocks the bar; its animator refuses taps then.
+// One tab of the navigation bar. It is hidden until its feature is unlocked. It is locked in the tutorial, and while
+// the bar is blocked. Its animator disables taps then.
 #pragma once
 
 #include "client/ui/scenes/navigation_tab.h"
@@ -29,7 +29,7 @@ class NavigationButton final : public platform::Component {
   NavigationButtonType Type() const { return _type; }
   platform::ReadOnlyReactiveProperty<bool> IsUnlocked() const { return _isUnlocked; }
   const platform::Event<>& Clicked() const;
-  // A selected one shows no badge.
+  // A selected tab has no badge.
   void SetSelected(bool isSelected) { _isSelected.Set(isSelected); }
 
   static void Describe(platform::Description<NavigationButton>& type);

@@ -5,7 +5,7 @@
 namespace client {
 namespace {
 
-// Absent for a scene that reports don't count as a tab.
+// Absent if reports don't count the scene as a tab.
 const char* ReportedTabName(SceneName scene) {
   if (scene == SceneConsts::Shop) return "Shop";
   if (scene == SceneConsts::Equipment) return "Equipment";

@@ -1,4 +1,4 @@
-// Reports the tabs that open and close, however they were reached.
+// Reports to analytics when a tab opens or closes, even if that wasn't done with the navigation bar.
 #pragma once
 
 #include <optional>

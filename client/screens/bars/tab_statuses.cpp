@@ -12,7 +12,7 @@
 namespace client {
 namespace {
 
-// Hourly gifts, which are chests too, count only until the player has seen them.
+// Hourly gifts are chests, too, but count only until the player has seen them.
 platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const DailyBonusClientModel& dailyBonus) {
   return platform::CombineLatest(
       [](std::optional<std::int32_t> chests, std::optional<std::int32_t> gifts, bool areGiftsSeen, std::int32_t daily) {

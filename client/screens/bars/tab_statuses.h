@@ -1,4 +1,4 @@
-// What each tab's button needs to know of its feature.
+// The state of each tab's feature, for its button.
 #pragma once
 
 #include <cstdint>
@@ -19,10 +19,10 @@ class SeasonPassContext;
 class ShopContext;
 class TournamentContext;
 
-// Each tells its present value at once.
+// Each of these gives its present value at once.
 struct TabStatus {
   platform::Observable<bool> IsUnlocked = platform::ReactiveProperty(true);
-  // Its badge: how many things wait there, or which hero.
+  // The tab's badge: how many things wait there, or a hero.
   platform::Observable<std::int32_t> Count = platform::ReactiveProperty(0);
   platform::Observable<std::optional<engine::HeroType>> Hero =
       platform::ReactiveProperty<std::optional<engine::HeroType>>();

@@ -32,7 +32,7 @@ void TopBar::Awake() {
 
 void TopBar::SyncTopBarItems() {
   const auto request = _requests->LastRequest().Value();
-  // What flies here may let go while the scene is being taken apart.
+  // May be called while the scene is being destroyed, when a reward that flies to the bar releases its hold.
   if (!request || !_gemDisplay || !_coinsDisplay) return;
   if (request->TopBarHeroBestStageModel) _heroBestStage->SetData(*request->TopBarHeroBestStageModel);
   if (request->TopBarTournamentModel) _tournament->SetData(*request->TopBarTournamentModel);
@@ -46,7 +46,7 @@ void TopBar::SyncTopBarItems() {
   showCurrency(*_gemDisplay, Gem);
   showCurrency(*_coinsDisplay, Coins);
   _playerLevel->SetActive(items.contains(PlayerLevel));
-  // It hides itself while it has no hero.
+  // The bar for a hero's experience hides itself if there is no hero.
   _heroXPBar->Follow(
       items.contains(HeroLevel) && request->TopBarHeroExpModel ? request->TopBarHeroExpModel->SelectedHero : NoHero());
   _heroBestStage->GetNode().SetActive(items.contains(HeroBestStage));

@@ -1,5 +1,5 @@
-// The strip above every screen. It shows what the page on top asks for, but no currency before the player's second
-// level, nor before it can be spent. A counter also appears for as long as a reward flies to it.
+// The bar above all screens. It shows what the topmost page requests. Currencies are hidden until the player's second
+// level, and until the player can spend them. A counter is also visible while a reward flies to it.
 #pragma once
 
 #include "client/screens/bars/top_bar_widgets.h"

@@ -1,4 +1,4 @@
-// What the top bar is made of. Each follows the shown side of its numbers, so it waits for rewards that are in flight.
+// The parts of the top bar. Each shows the visual values of its numbers, so it changes only when flying rewards arrive.
 #pragma once
 
 #include "client/contracts/screens/shop.h"
@@ -20,7 +20,7 @@ class HeroesData;
 class TournamentContext;
 class VxTextTemplate;
 
-// Gems or coins. It counts to each new amount, and its plus leads to the shop once that sells them.
+// Gems or florins. Counts up or down to each new amount. Its plus opens the shop, if that sells the currency already.
 class TopBarItem final : public platform::Component {
  public:
   void Inject(PlayerDataController& playerData, ScenesController& scenes);
@@ -33,7 +33,7 @@ class TopBarItem final : public platform::Component {
   void CountTo(std::int64_t amount);
   void Show(std::int64_t amount);
 
-  ShopSectionType _shopSectionType = ShopSectionType::Gems;  // which also says the currency
+  ShopSectionType _shopSectionType = ShopSectionType::Gems;  // also decides which currency is shown
   platform::Weak<VxTextTemplate> _amount;
   platform::Weak<platform::Button> _plusButton;
 
@@ -43,7 +43,7 @@ class TopBarItem final : public platform::Component {
   platform::Tween _counting;
 };
 
-// A tap opens the map of the player's progress.
+// A tap opens the map of player levels.
 class TopBarPlayerLevelView final : public platform::Component {
  public:
   void Inject(PlayerDataController& playerData, ScenesController& scenes, NavigationTabs tabs);
@@ -83,7 +83,7 @@ class TopBarHeroBestStageView final : public platform::Component {
   platform::Subscription _stage;
 };
 
-// The time that is left, and the score of the present run.
+// The tournament's remaining time and the score of the present run.
 class TopBarTournamentView final : public platform::Component {
  public:
   void Inject(TournamentContext& tournament) { _tournament = tournament; }

@@ -1,4 +1,5 @@
-// During a tournament's run the top bar shows its time and score in place of level and currencies.
+// During a tournament's run, the top bar shows the remaining time and the score instead of the level and the
+// currencies.
 #pragma once
 
 #include <cstdint>

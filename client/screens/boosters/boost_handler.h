@@ -9,7 +9,7 @@ class IQuestionMarkFollowUp;
 class ScenesController;
 class SpinContext;
 
-// An item or a question mark has boosters to give away.
+// Handles the state in which an item or a question mark gives boosters to symbols.
 class BoostSymbolInstancesInputStateHandler final : public GameStateHandler<engine::BoostSymbolInstancesInputState>,
                                                     public platform::Scoped {
  public:

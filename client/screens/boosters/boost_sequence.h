@@ -22,7 +22,7 @@ constexpr auto ValuesOf(BoostSymbolSequenceState) {
 }
 class BoostSymbolSequenceStateAnimator final : public StateAnimator<BoostSymbolSequenceState> {};
 
-// The root of its scene.
+// The component on the root node of the scene.
 class BoostSymbolSequenceController final : public SceneController {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
@@ -32,7 +32,7 @@ class BoostSymbolSequenceController final : public SceneController {
  private:
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Weak<BoostSymbolSequenceStateAnimator> _stateAnimator;
-  platform::Weak<platform::Node> _carrier;  // of both tiles
+  platform::Weak<platform::Node> _carrier;  // contains both tiles
   platform::Weak<platform::Node> _middleLocation;
   platform::Weak<EntityUIOptionController> _preBoosterSymbol;
   platform::Weak<EntityUIOptionController> _postBoosterSymbol;

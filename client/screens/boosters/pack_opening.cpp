@@ -40,7 +40,7 @@ Ptr<const BoosterPackAsset> PackOf(const BoosterPackOpeningModel& model) {
   return nullptr;
 }
 
-// Before it is opened, nobody knows what a pack of chance holds.
+// Empty for packs with random boosters, because these are drawn only when the pack is opened.
 std::vector<Guid> BoosterIdsOf(const engine::BoosterPackMetadata& pack) {
   const auto constant = As<const engine::ConstantBoosterProvider>(pack.BoosterIdProvider);
   return constant ? std::vector<Guid>(pack.BoostAmount, constant->BoosterId) : std::vector<Guid>();
@@ -80,7 +80,7 @@ void BoosterPackOpeningController::Inject(GameEngineBridge& bridge, PlayerDataCo
   _analyticsEventProvider = analyticsEventProvider;
 }
 
-// Once the engine has boosted, nothing that fails here keeps the run from going on.
+// When the engine has added the boosters, the run must go on, even if showing them fails.
 Task<Ref<engine::IGameInputState>> BoosterPackOpeningController::Open(BoosterPackOpeningModel model) {
   const SelectedSymbols symbols = co_await GetSymbols(model);
   if (!symbols) co_return nullptr;

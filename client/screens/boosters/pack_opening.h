@@ -20,7 +20,7 @@ class PlayerDataController;
 class SpinContext;
 class VarnholdResourceProvider;
 
-// The root of its scene, which stays out of sight until the engine has agreed.
+// The component on the scene's root node. It stays hidden until the engine has accepted the request.
 class BoosterPackOpeningController final : public SceneController {
  public:
   void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,

@@ -20,7 +20,7 @@ using namespace platform;
 
 namespace {
 
-// It keeps what it has gathered.
+// Keeps the symbol's counter.
 EntityUIOptionModel TileOf(const SymbolInstance& symbol, std::optional<Guid> booster) {
   const auto such = Make<SymbolInstance>(symbol.InstanceId, symbol.Counter, symbol.Asset, booster, symbol.IsUpgraded);
   return {.Entity = OptionalEntityInstance(such), .ShowInformationWhenClicked = false};

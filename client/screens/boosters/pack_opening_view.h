@@ -1,5 +1,5 @@
-// What is seen of boosts that the engine has made already. Each phase lasts as long as its clip; a tap cuts short the
-// entrance or a symbol's spin.
+// Shows boosters that the engine has added already. Each phase lasts as long as its animation. A tap skips the
+// beginning or a symbol's spinning.
 #pragma once
 
 #include "client/ui/controllers/view.h"
@@ -38,7 +38,7 @@ class BoosterPackStateAnimator final : public StateAnimator<BoosterPackAnimation
 class BoosterPackAnimationStateTypeAwaitableBehaviour final
     : public SkippableAnimationState<BoosterPackAnimationStateType> {};
 
-// Where the boosters come out of.
+// The thing from which the boosters come, such as a pack.
 struct BoosterSource {
   std::string Picture;
   std::string Title;

@@ -67,7 +67,7 @@ Task<> ChestOpenWindow::ShowCards(Opening opening) {
   _chestAnimator->GetNode().SetActive(false);
 }
 
-// A tap only hurries a card that is still turning.
+// While a card is turning, a tap only makes it faster.
 Task<> ChestOpenWindow::ShowCurrentCard(ClientRewardData reward) {
   const auto relic = reward.TypeId ? _resourceProvider->GetEquipment(*reward.TypeId) : nullptr;
   _itemAnimation->GetNode().SetActive(true);
@@ -109,7 +109,7 @@ auto ChestOpenWindow::TryShowDiscountChest(Opening opening) -> Task<Opening> {
   co_return co_await _purchaseChestHandler->TryPurchaseDiscountedChest(opening, exposure);
 }
 
-// Without a price there is only the way on.
+// If there is no price, the player can only continue.
 Task<bool> ChestOpenWindow::AskForAnother(std::optional<std::int32_t> price, std::int32_t originalPrice) {
   _moreChestArea->SetActive(true);
   _getMoreChestButton->GetNode().SetActive(price.has_value());

@@ -1,5 +1,5 @@
-// A plainer way to open a chest than its own screen's, for a screen that has to stay where it is: `use:
-// chests/card_window`. The rewards come out one card for each tap, line up, and another chest is offered beside them.
+// A simpler way to open a chest than the chests' own scene, for screens that must stay open: `use: chests/card_window`.
+// Each tap shows a card with one reward. Then the cards lie side by side, and the player can buy another chest.
 #pragma once
 
 #include "client/screens/chests/purchase_chest_handler.h"
@@ -29,7 +29,7 @@ class ChestOpenWindow final : public platform::Component {
   void Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
               TutorialGlobalEvents& tutorialEvents, engine::IAnalyticsEventProvider& analytics);
 
-  // Until the rewards of the last chest that the player goes on to buy have flown.
+  // Ends when the rewards of the last chest that the player has bought have flown away.
   platform::Task<> Show(Opening opening);
 
   static void Describe(platform::Description<ChestOpenWindow>& type);

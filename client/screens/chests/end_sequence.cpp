@@ -51,7 +51,8 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
       _rewardsSummaryWindow->ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
   co_await _allShown.Wait();
   {
-    // A tap that was meant to hurry this would open the sheet of whatever it hits.
+    // Ignores taps on the rewards for a moment. A player who taps quickly would otherwise open the information of one
+    // of them.
     const Weak<CanvasGroup> rewards = _rewardsSummaryWindow->GetNode().GetOrAdd<CanvasGroup>();
     rewards->SetInteractable(false);
     const Hold still([rewards] {
@@ -59,7 +60,7 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
     });
     co_await PlayProgress(opening);
   }
-  opening->Coins.Dispose();  // from here on the player may spend them, on the relics in view
+  opening->Coins.Dispose();  // the player can spend them on the relics from now on
   const GatchaEndActionResult result = co_await ShowUserInputs(opening);
 
   _progress->SetActive(false);
@@ -71,14 +72,14 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
   co_return result;
 }
 
-// A bar that wouldn't move isn't there.
+// Hides the bar if this chest doesn't change it.
 bool EndSequence::ShowsProgress(const GatchaOpenModel& opening) {
   return opening.NextRelicSlot.Metadata || opening.ChestData->Data().XpForOpening > 0;
 }
 
-// The rewards are as large as they can be above the bars.
+// Makes the rewards as large as possible in the room above the bars.
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
-  constexpr Vector2 Place{326, 366};  // with the gap to the next
+  constexpr Vector2 Place{326, 366};  // includes the gap to the next one
   constexpr float HeightOfProgress = 320;
   const float foot = ShowsProgress(opening) ? HeightOfProgress : 0;
   const Vector2 room = _places->Parent()->Size() - Vector2{0, foot};
@@ -100,7 +101,7 @@ ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) 
     const auto slot = slots->TryGetRelicSlotMetaData(first.IsHeroSpecific, index);
     return slot ? std::optional(slot->AmountOfRelicsNeededToUnlocked) : std::nullopt;
   };
-  // To the slot that is the next now, or else to the last one's end.
+  // Counts to the slot that is now the next. If all slots are unlocked, counts to the end of the last one.
   const std::int32_t relics = _relicMetaContext->RelicAmount(hero);
   std::int32_t last = first.SlotIndex;
   while (relics >= relicsNeeded(last) && relicsNeeded(last + 1)) ++last;

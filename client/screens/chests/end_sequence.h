@@ -1,5 +1,5 @@
-// After the reveal: all rewards side by side, the way to the next relic slot and to the shop's next level, and the
-// player's choice. The rewards fly when that is made.
+// The end of opening a chest. Shows all rewards side by side, the progress to the next relic slot and to the shop's
+// next level, and the player's choices. The rewards fly away when the player has chosen.
 #pragma once
 
 #include <vector>
@@ -29,7 +29,7 @@ class GachaEndInputSequence final : public platform::Component {
   void Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
               AudioLinkManager& audioLink, ScenesController& scenes);
 
-  // Its node is shown for that long.
+  // Its node is visible until this ends.
   platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening);
 
   static void Describe(platform::Description<GachaEndInputSequence>& type);
@@ -42,22 +42,22 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Task<GatchaEndActionResult> ShowUserInputs(platform::Ref<GatchaOpenModel> opening);
 
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
-  platform::Weak<platform::Node> _places;  // of the rewards
+  platform::Weak<platform::Node> _places;  // for the rewards
   platform::Weak<platform::Node> _progress;
   platform::Weak<platform::Node> _shopLevel;
   platform::Weak<RelicSlotInfoBannerController> _relicSlotInfoBannerController;
   platform::Weak<GachaProgressBarController> _gachaProgressBarController;
-  platform::Weak<VxTextTemplate> _chestXPText;  // what the chest adds to that bar
-  platform::Weak<platform::Animator> _inputs;   // its state is what is offered
+  platform::Weak<VxTextTemplate> _chestXPText;  // the experience that the chest adds
+  platform::Weak<platform::Animator> _inputs;   // its state is the present offer
   platform::Weak<VxTextTemplate> _priceText;
-  platform::Weak<platform::Label> _originalPriceText;  // where the next is cheaper
+  platform::Weak<platform::Label> _originalPriceText;  // shown if the next chest is cheaper
   platform::Weak<VxTextTemplate> _chestAmountText;
   std::vector<platform::Weak<platform::Button>> _closeButtons;
   platform::Weak<platform::Button> _tryBuyAnotherChestButton;
   platform::Weak<platform::Button> _openAnotherChestButton;
   platform::Weak<platform::Button> _tryWatchAdButton;
   platform::Weak<platform::Button> _playNewHeroButton;
-  platform::Weak<platform::Animator> _fakeNavBarAnimator;  // where relics land, since the real bar is covered
+  platform::Weak<platform::Animator> _fakeNavBarAnimator;  // relics fly to this one, because the real bar is covered
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const RelicMetaContext> _relicMetaContext;

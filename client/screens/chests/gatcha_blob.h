@@ -1,4 +1,4 @@
-// A bubble that rises from the chest with one reward in it, and bursts at a tap.
+// A bubble with one reward. It rises from the chest and bursts when the player taps it.
 #pragma once
 
 #include <vector>
@@ -20,12 +20,12 @@ class GatchaBlob final : public platform::Component {
   void Inject(const VarnholdResourceProvider& resourceProvider, AudioLinkManager& audioLink);
 
   void Show(ClientRewardData reward);
-  // Only the first time does anything.
+  // Only the first call has an effect.
   void Open();
   bool IsBlobOpen() const { return _isBlobOpen; }
-  // It holds a relic that every hero may use.
+  // True if it contains a relic that all heroes can use.
   bool IsGeneric() const { return _isGeneric; }
-  // The player has not had it before. Then the bubble leaves a note of what it does.
+  // True if the player didn't have this relic before. The open bubble then shows what the relic does.
   bool IsNew() const;
   void Disappear();
 
@@ -38,10 +38,10 @@ class GatchaBlob final : public platform::Component {
   platform::Weak<platform::Button> _openBlobButton;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
   platform::Weak<platform::Label> _whatItDoes;
-  // The light around it gives away how rare it is.
+  // The colour of the light around the bubble shows the reward's rarity.
   platform::Weak<platform::Image> _halo;
-  std::vector<platform::Color> _haloColors;                        // from Common on
-  std::vector<platform::Weak<platform::Node>> _openBlobParticles;  // likewise
+  std::vector<platform::Color> _haloColors;                        // by rarity, beginning with Common
+  std::vector<platform::Weak<platform::Node>> _openBlobParticles;  // by rarity, beginning with Common
   platform::Weak<platform::Node> _softCurrencyParticle;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

@@ -1,4 +1,4 @@
-// A chest that the engine has opened, from then until the player has seen what it held.
+// The data of an opened chest, for the screens that show its contents.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@ namespace client {
 
 class RelicChestAsset;
 
-// What the player is offered at the end.
+// The player's choices at the end.
 enum class GatchaActionInputType : std::int32_t {
   Hide,
   OfferBuyAnotherChest,
@@ -45,23 +45,23 @@ struct GatchaOpenModel final : platform::Object {
   }
 
   platform::Ptr<const RelicChestAsset> ChestData;
-  ClientRewards Rewards;                  // in the order of their revealing
-  std::int32_t OriginalPrice = 0;         // the gems that were paid; 0 for a chest that the player owned
-  std::optional<std::int32_t> NextPrice;  // of another like it
-  // After the first chest ever, the relic that the tutorial lets the player upgrade.
+  ClientRewards Rewards;                  // in the order in which they are shown
+  std::int32_t OriginalPrice = 0;         // the price in gems; 0 if the player owned the chest
+  std::optional<std::int32_t> NextPrice;  // the price of another one
+  // If this is the player's first chest, the relic for the tutorial's free upgrade.
   std::optional<platform::Guid> FirstTimeOpenFreeUpgradePermaItemId;
 
-  // The slot that was the next to open before, and the relics that the player had towards it.
+  // The next relic slot before the chest was opened, and the relics that the player had for it.
   RelicMetaContext::NextSlot NextRelicSlot;
   std::int32_t PreRelicAmount = 0;
 
-  std::int64_t AmountOfSameChestType = 0;  // that the player still owns; 0 for a gift
+  std::int64_t AmountOfSameChestType = 0;  // the ones that the player still owns; 0 for a gift
   bool IsFreeChest = false;
   bool IsPurchasable = false;
-  bool IsExitForced = false;  // by the tutorial
+  bool IsExitForced = false;  // the tutorial doesn't allow another chest
   bool ShowPlayNewHero = false;
 
-  // Until these end, the screen shows what the player had before.
+  // Until these end, the counters show the old values.
   platform::Hold Coins;
   platform::Hold ChestExperience;
 };

@@ -23,12 +23,12 @@ using namespace platform;
 namespace {
 
 constexpr std::size_t MaxAmountOfBlobs = 3;
-constexpr float SizeOfOne = 1.3f, SizeOfSeveral = 0.87f;  // neighbours' names must not touch
+constexpr float SizeOfOne = 1.3f, SizeOfSeveral = 0.87f;  // small enough that the names of neighbours don't touch
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
-constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
+constexpr float ArchHeight = 90;  // how much higher the middle bubble is than the others
 
-// For as long as the hold lasts.
+// Shows the node until the hold ends.
 Hold Reveal(Weak<Node> node) {
   node->SetActive(true);
   return Hold([node] {
@@ -126,7 +126,7 @@ void GatchaReveal::RemoveBlobs() {
   }
 }
 
-// Until the state gives way to the next.
+// Ends when the animator leaves the state.
 Task<> GatchaReveal::PlayChest(std::string state, Token skipped) {
   _animator->SetSpeed(1);
   _animator->Play(state);

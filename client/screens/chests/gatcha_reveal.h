@@ -1,5 +1,6 @@
-// The chest comes into view, opens at a tap, and lets its rewards rise, up to three at a time. A tap on a bubble opens
-// that one, and a tap beside them opens all. From the first rewards on the player may skip the rest.
+// The first part of opening a chest. The chest appears, opens after a tap, and releases its rewards in bubbles, at most
+// three at a time. A tap on a bubble opens that one. A tap beside them opens all. After the first rewards the player
+// can skip the rest.
 #pragma once
 
 #include <span>
@@ -26,7 +27,7 @@ class GatchaReveal final : public platform::Component {
  public:
   void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
 
-  // Its node is shown for that long. The rewards come in their order.
+  // Its node is visible until this ends. The rewards appear in their order.
   platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards);
 
   static void Describe(platform::Description<GatchaReveal>& type);

@@ -105,7 +105,7 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
   co_return choice;
 }
 
-// The rewards are the player's already, so the summary shows them even if this fails.
+// If this fails, the summary still shows the rewards, because the player has them already.
 Task<> GatchaScene::RevealRewards(Opening opening) {
   try {
     co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards);
@@ -116,7 +116,7 @@ Task<> GatchaScene::RevealRewards(Opening opening) {
   }
 }
 
-// There is no offer while the player has more of them.
+// While the player owns more of these chests, no other is offered.
 GatchaScene::Exposure GatchaScene::ExposeNextChest(const GatchaOpenModel& opening) const {
   if (opening.HasAnotherChestToOpen()) return nullptr;
   const std::string name = opening.ChestData->NonLocalizedName();
@@ -140,7 +140,7 @@ Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, 
 }
 
 Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHasFree, bool isHeroUnlockedGiftChest) {
-  // The caller's scene may go meanwhile.
+  // Runs in the application's lifetime, because the caller's scene may close meanwhile.
   const Lifetime::Entered application(Application::GetLifetime());
   return ShowAndUnload(scenes, chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
 }

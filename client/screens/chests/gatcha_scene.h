@@ -1,4 +1,5 @@
-// The root of the chests' scene: one chest after another, for as long as the player asks for the next and gets it.
+// The component on the root node of the chests' scene. Opens one chest after another, as long as the player wants more
+// and gets them.
 #pragma once
 
 #include "client/screens/chests/purchase_chest_handler.h"
@@ -25,8 +26,8 @@ class GatchaSceneController final : public SceneController {
               TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents, AudioLinkManager& audioLink,
               AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics);
 
-  // The player's last choice; absent if not even the first chest was opened, and nothing has been shown. A later
-  // failure is reported, and counts as leaving.
+  // Returns the player's last choice. Absent if the first chest couldn't be opened. Then nothing was shown. If a later
+  // chest fails, that is reported and counts as leaving.
   using LastChoice = platform::Task<std::optional<GatchaEndActionResult>>;
   LastChoice TryOpenChest(platform::Guid chestId, bool onlyIfHasFree, bool isHeroChest);
 

@@ -1,4 +1,4 @@
-// The popups about the shop's level.
+// Popups about the level of the chest shop.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +24,7 @@ class VxTextTemplate;
 
 platform::Task<> ShowGachaLevelUpPopup(ScenesController& scenes, std::int32_t levelIndex);
 
-// The root of a popup that names a level, and waits to be closed.
+// The component on the root node of a popup that shows a level and waits until it is closed.
 class GachaLevelPopup : public SceneController {
  public:
   platform::Task<> ShowUntilClose(std::int32_t levelNumber);
@@ -40,7 +40,8 @@ class GachaLevelPopup : public SceneController {
   std::vector<platform::Weak<platform::Button>> _closeButtons;
 };
 
-// With what each chest holds at that level: the common chests, the best first, then the heroes', then the free one.
+// Also shows the contents of each chest at that level: first the chests for all heroes, beginning with the best, then
+// those of single heroes, then the free one.
 class GachaLevelInfoPopup final : public GachaLevelPopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const ShopContext& shopContext);

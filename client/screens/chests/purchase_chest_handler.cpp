@@ -33,7 +33,7 @@ using Opening = PurchaseChestHandler::Opening;
 
 namespace {
 
-// Of the lesson about relics: its chest has been opened.
+// A step of the lesson about relics, which follows when its chest has been opened.
 constexpr int ShowSpecialSummaryStep = 10;
 
 std::optional<Guid> GetFtueDiscountedPermaItemId(const engine::IResponse& response) {
@@ -124,7 +124,7 @@ Task<bool> PurchaseChestHandler::SeeToGems(std::int32_t price, Exposure exposure
   co_return co_await _store.PurchaseClosestMissingAmountOfGems(Gems(), price, std::move(exposure)) && Gems() >= price;
 }
 
-// For nothing, it is one of the stock.
+// If the price is 0, opens a chest that the player owns.
 Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int32_t price) {
   const auto opening = Make<GatchaOpenModel>();
   opening->NextRelicSlot = _relicMetaContext.TryGetNextRelicSlotMetaDataToUnlockFromAllHeros(chest.IsHeroChest());

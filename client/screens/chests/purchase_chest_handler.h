@@ -1,5 +1,5 @@
-// Has the engine open a chest, from the player's stock or for gems, and brings the mirrors up to date. Either operation
-// gives nothing where there is nothing to reveal; the player has then been told what they need to know.
+// Asks the engine to open a chest that the player owns or buys for gems, and updates the mirrors. If no chest was
+// opened, both functions return nothing, and the player has been told the reason.
 #pragma once
 
 #include "client/screens/chests/gatcha_open_model.h"
@@ -35,7 +35,8 @@ class PurchaseChestHandler final : public platform::Scoped {
 
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
-  // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
+  // Buys another chest of the same kind at its next price. If gems are missing, the store offers them. The exposure may
+  // be absent.
   platform::Task<Opening> TryPurchaseDiscountedChest(Opening previous, Exposure exposure);
 
  private:

@@ -1,4 +1,4 @@
-// Tells that there is no connection, or what becomes of a tournament's scores without one.
+// Tells the player that the device is offline, or what happens to a tournament's scores in that case.
 #pragma once
 
 #include <cstdint>
@@ -16,12 +16,12 @@ constexpr auto ValuesOf(NoInternetPopupType) {
   return platform::Enumeration<NoInternet, InTournamentNoInternet, InTournamentInternetSynced>;
 }
 
-// Ends when the player has closed it.
+// Ends when the player has closed the popup.
 platform::Task<> ShowNoInternetPopup(ScenesController& scenes, NoInternetPopupType type);
 
 class NoInternetPopupSceneController final : public SceneController {
  public:
-  // A type without a panel is reported, and ends at once.
+  // If there is no panel for this type, reports that and ends at once.
   platform::Task<> ShowPanel(NoInternetPopupType type);
 
   static void Describe(platform::Description<NoInternetPopupSceneController>& type);
@@ -30,7 +30,7 @@ class NoInternetPopupSceneController final : public SceneController {
   platform::OrderedMap<NoInternetPopupType, platform::Weak<DisplayStaticInfoController>> _controllers;
 };
 
-// For services below the screens. While the popup is up, asking again changes nothing.
+// Lets services below the screens open the popup. Does nothing if it is open already.
 class NoInternetPopupOpener final : public INoInternetPopup {
  public:
   explicit NoInternetPopupOpener(ScenesController& scenes) : _scenes(scenes) {}

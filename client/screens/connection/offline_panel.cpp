@@ -11,7 +11,7 @@ void NoInternetPopup::Describe(platform::Description<NoInternetPopup>& type) {
 }
 
 platform::Task<> NoInternetPopup::FollowConnection() {
-  // Until a check has ended, every device counts as offline.
+  // Waits for a check, because before the first one every device counts as offline.
   co_await _hasInternetCached->CheckInternetConnectionNoCache();
   if (IsDestroyed()) co_return;
   _hasInternetCached->HasInternetConnection()

@@ -1,5 +1,5 @@
-// A panel that comes up by itself when the device is found to be offline, and stays until the player closes it. For a
-// scene that is of no use without a connection: `use: connection/offline_panel`.
+// A panel that appears when the device is offline, and stays until the player closes it. For scenes that can't be used
+// without a connection: `use: connection/offline_panel`.
 #pragma once
 
 #include "client/utils/scene/singleton.h"

@@ -1,4 +1,5 @@
-// A small icon for as long as the server may lack some of the player's progress. A tap makes the engine look again.
+// A small icon that is visible while the server may not have all of the player's progress. A tap lets the engine check
+// again.
 #pragma once
 
 #include "client/utils/scene/auto_initializable.h"
@@ -15,7 +16,7 @@ class EngineNotificationsContainer;
 class IMetaEngineBridge;
 class PlayerIdentity;
 
-// What the engine said last. It consumes those notifications.
+// Keeps the engine's last notification about this, and removes such notifications from the container.
 class InternetSyncContext final : public platform::IInitializable, public platform::IDisposable {
  public:
   explicit InternetSyncContext(EngineNotificationsContainer& notifications) : _notifications(notifications) {}

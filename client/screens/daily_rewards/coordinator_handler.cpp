@@ -12,7 +12,7 @@ platform::Task<> DailyGiftCoordinatorHandler::TryShow(PopupMoment) {
   const auto today = static_cast<std::int32_t>(sinceTheFirst.TotalDays());
   if (!_gift.HasClaimableDailyGift().Value() || today == lastDay.Value()) co_return;
   co_await ShowDailyReward(_scenes);
-  // Only now, because the game may be closed before the gift is claimed.
+  // Stored only when the popup has ended. If the game is closed before the gift is claimed, the popup comes again.
   lastDay.Set(today);
 }
 

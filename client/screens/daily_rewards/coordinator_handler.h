@@ -1,4 +1,4 @@
-// Brings the daily gift to the player, who would otherwise have to look for it in the shop.
+// Opens the daily gift in a run, so that players don't have to look for it in the shop.
 #pragma once
 
 #include "client/contracts/run/run_notifications.h"
@@ -12,14 +12,14 @@ class ScenesController;
 
 class DailyGiftCoordinatorHandler final : public IPopupStep {
  public:
-  static constexpr platform::StoredKey LastDayKey = OfPlayer("DailyGiftGreeter_LastDay");  // since 1970
+  static constexpr platform::StoredKey LastDayKey = OfPlayer("DailyGiftGreeter_LastDay");  // counted from 1970
 
   DailyGiftCoordinatorHandler(ScenesController& scenes, const DailyBonusClientModel& gift,
                               const ClientTimeProvider& clock)
       : _scenes(scenes), _gift(gift), _clock(clock) {}
 
   PopupTurn Turn() const override { return PopupTurn::Entrance; }
-  // Once a day, also if the player leaves it there.
+  // Opens it at most once a day, even if the player doesn't claim the gift.
   platform::Task<> TryShow(PopupMoment moment) override;
 
  private:

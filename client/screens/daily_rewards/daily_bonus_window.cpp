@@ -87,7 +87,7 @@ Task<> DailyBonusWindow::ShowTrack() {
     const auto answer = co_await _engineBridge->GetConcreteReward({track[day]});
     if (!answer.Body || !_bonuses[day]) continue;
     ClientRewards rewards = ToClientRewards(answer.Body->ConcreteRewardsData, *_resourceProvider);
-    // An update may have put a relic among the gifts of days that have passed.
+    // Checks ownership, because an update may have added a relic to the gifts of past days.
     const auto isOwned = [this](const ClientRewardData& reward) {
       return reward.ClientRewardType != ClientRewardType::Equipment || _relics->HasEquipment(*reward.TypeId);
     };
@@ -121,7 +121,7 @@ void DailyBonusWindow::OnClickedClaim() {
 Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
   const Vector2 from = _bonuses[index]->GetNode().WorldRect().Center();
   _bonuses[index]->SetState(DayState::Claimed);
-  // After its last day the track begins anew.
+  // After the last day, the list begins again.
   if (index + 1 == _bonuses.size()) {
     for (const auto& day : _bonuses) day->SetState(DayState::Regular);
   }

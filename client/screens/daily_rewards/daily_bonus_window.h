@@ -1,5 +1,5 @@
-// The track of daily gifts, and the button that claims today's: `use: daily_rewards/page`. It looks after itself
-// wherever it stands.
+// The list of daily gifts, with the button that claims today's: `use: daily_rewards/page`. It needs no code in the
+// scene that contains it.
 #pragma once
 
 #include <cstdint>
@@ -29,14 +29,14 @@ class VarnholdResourceProvider;
 class VxTextTemplate;
 struct ClientLocalNotificationConfig;
 
-// One day of the track.
+// One day of the list.
 class DailyBonusDisplayUi final : public platform::Component {
  public:
   enum class State { Claimed, NextClaim, Regular };
 
   void SetDay(std::size_t day) const;  // counted from 1
   void SetState(State state) const;
-  // With `areCounted`, they are among the player's copies already.
+  // Set `areCounted` if the player's copies include the rewards already.
   void ShowRewards(std::vector<ClientRewardData> rewards, bool areCounted) const;
 
   static void Describe(platform::Description<DailyBonusDisplayUi>& type);
@@ -68,7 +68,8 @@ class DailyBonusWindow final : public platform::Component {
   platform::Weak<platform::Button> _claimButton;
   platform::Weak<VxTextTemplate> _timerText;
   std::vector<platform::Weak<DailyBonusDisplayUi>> _bonuses;
-  std::vector<platform::Weak<platform::Node>> _weeks;  // each has its share of them, and only the next gift's is shown
+  std::vector<platform::Weak<platform::Node>>
+      _weeks;  // each contains a part of the days; only the one with the next gift is shown
   platform::Weak<platform::Animator> _openAnimator;
   float _flyDuration = 1;
   float _scaleDownDuration = 1;
@@ -84,7 +85,7 @@ class DailyBonusWindow final : public platform::Component {
   platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
 };
 
-// The root of the scene that has nothing but the track.
+// The component on the root node of the scene that shows only the list.
 class DailyBonusPopup final : public ChoicePopup {
  public:
   platform::Task<> Converse() { co_await NextChoice(); }

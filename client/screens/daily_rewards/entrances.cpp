@@ -23,7 +23,7 @@ void DailyBonusButton::Inject(const DailyBonusClientModel& model, const IInGameN
 
 void DailyBonusButton::Start() {
   ShowCountOf(_model->ClaimAmount());
-  // It doesn't spring out under a popup, where nobody would see it.
+  // Plays the animation only when no popup covers it.
   const auto stateOf = [](bool isLocked, bool isBusy) {
     return isLocked ? LockedFeature::Locked : isBusy ? LockedFeature::Unlocked : LockedFeature::PlayUnlock;
   };

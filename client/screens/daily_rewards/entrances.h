@@ -1,4 +1,4 @@
-// The ways to the daily gift, and to the booster that it may bring.
+// Buttons that lead to the daily gift, and to the booster that a gift may contain.
 #pragma once
 
 #include <cstdint>
@@ -28,7 +28,7 @@ class DailyBonusButton final : public FeatureButton {
   platform::Ptr<ScenesController> _scenes;
 };
 
-// The shop's tile, which is there once the gift is unlocked.
+// The tile in the shop. Visible when the daily gift is unlocked.
 class DailyBonusShopController final : public platform::Component {
  public:
   void Inject(const DailyBonusClientModel& model, ScenesController& scenes);
@@ -48,7 +48,7 @@ class DailyBonusShopController final : public platform::Component {
   platform::Ptr<ScenesController> _scenes;
 };
 
-// There for as long as a booster lasts.
+// Visible while a booster is active.
 class BoosterLobbyFloatingItem final : public platform::Component {
  public:
   void Inject(const BoosterClientData& booster, ScenesController& scenes);

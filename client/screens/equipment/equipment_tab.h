@@ -1,4 +1,5 @@
-// The relics' tab: what stands round their list. It opens at the selected hero, or for the lesson at all heroes.
+// The relics' tab, except for its list. It opens with the selected hero's relics. For the tutorial's lesson it opens
+// with those of all heroes.
 #pragma once
 
 #include "client/state/equipment/relic_slots.h"

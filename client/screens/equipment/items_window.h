@@ -1,5 +1,5 @@
-// The relics of the hero in view, or those of every hero: first what the player owns, the best in front, and then by
-// rarity what is still to be found.
+// The list of relics, either of one hero or of all heroes. First come the ones that the player owns, beginning with the
+// best, and then the others by rarity.
 #pragma once
 
 #include <functional>
@@ -31,14 +31,14 @@ class EquipmentItemsWindow final : public platform::Component {
               const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial,
               EntityUIOptionModelFactory& tileFactory, const ShopContext& shop);
 
-  // Of the page in view.
+  // The relics on the present page.
   const Tiles& OwnedEquipments() const { return _ownedEquipments; }
-  // Owned relics for which it is true are greyed, and take no taps. It may be empty.
+  // Owned relics for which the function returns true are greyed out and ignore taps. The function may be empty.
   void SetFilterFunction(Filter filter);
 
   platform::Hold DisableScrollRect();
 
-  // Only for those that the player owns.
+  // Raised only for relics that the player owns.
   platform::Event<platform::Ref<const EquipmentInstance>> OnEquipmentClicked;
 
   static void Describe(platform::Description<EquipmentItemsWindow>& type);
@@ -55,10 +55,10 @@ class EquipmentItemsWindow final : public platform::Component {
 
   platform::Template<EquipmentItemController> _ownedDisplayPrefab;
   platform::Template<EquipmentItemController> _notOwnedDisplayPrefab;
-  platform::Template<> _notOwnedGroupPrefab;  // with the nodes `label` and `tiles`
+  platform::Template<> _notOwnedGroupPrefab;  // must contain the nodes `label` and `tiles`
   platform::Weak<platform::Node> _ownedContainer;
   platform::Weak<platform::Node> _notOwnedContainer;
-  platform::Weak<platform::Node> _shopFakeItemContainer;  // stays last among the owned
+  platform::Weak<platform::Node> _shopFakeItemContainer;  // always the last of the owned relics
   platform::Weak<VxTextTemplate> _foundText;
   platform::Weak<ScrollRectExtended> _scrollRect;
   bool _showInformationOnEquipmentItemClick = true;

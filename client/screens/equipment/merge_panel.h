@@ -1,5 +1,5 @@
-// Slots that fill with the relics tapped in its scene's list, and what they would merge into: market/merge_panel.yaml.
-// It only previews. The engine cannot merge, so its button does nothing and no scene has it.
+// Slots for relics that the player taps in the scene's list, and a preview of merging them: market/merge_panel.yaml.
+// The engine can't merge relics, so the button does nothing, and no scene uses this panel.
 #pragma once
 
 #include <vector>
@@ -26,7 +26,7 @@ class EquipmentMerge final : public platform::Component {
   void OnEnable() override;
   void OnDisable() override;
   bool IsValidSelection(const EquipmentInstance& relic) const;
-  // Of the highest level, and the last of those. Absent while the slots are empty.
+  // The relic with the highest level. If there are several, the last of them. Absent if all slots are empty.
   Relic GetBestPreviouslyAddedItem() const;
   void InsertNewModel(Relic relic);
   void Show();
@@ -36,7 +36,7 @@ class EquipmentMerge final : public platform::Component {
   platform::Weak<platform::Button> _mergeButton;
 
   platform::Weak<EquipmentItemsWindow> _equipmentItemsWindow;
-  std::vector<Relic> _placed;  // one for each slot, absent where that is empty
+  std::vector<Relic> _placed;  // one for each slot; absent if the slot is empty
 };
 
 }  // namespace client

@@ -38,7 +38,7 @@ platform::Task<std::optional<platform::Guid>> HeroUnlockedController::Converse(e
   _heroImage->SetPicture(asset.Sprite());
   _heroNameText->SetText(asset.Name());
   _heroDescription->SetText(asset.Description());
-  // It may have been opened in the shop already.
+  // Hides the button if the player has opened the chest in the shop already.
   const std::optional<platform::Guid> chest = asset.Data().UnlockChestId;
   _openChest->SetActive(chest && ChestsInStock(*_playerData, *chest) > 0);
   co_return co_await NextChoice() == OpenChest ? chest : std::nullopt;

@@ -1,4 +1,4 @@
-// Presents a hero who has joined the player, and offers the chest that they bring.
+// Introduces a newly unlocked hero, and offers to open the hero's gift chest.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
@@ -17,13 +17,13 @@ class HeroesData;
 class PlayerDataController;
 class TopBarRequestsQueueController;
 
-// Ends when the player has closed it, and the chest if they have opened that.
+// Ends when the player has closed the popup and, if opened, the chest.
 platform::Task<> ShowHeroUnlocked(ScenesController& scenes, engine::HeroType hero);
 
 class HeroUnlockedController final : public ChoicePopup {
  public:
   void Inject(TopBarRequestsQueueController& topBar, const HeroesData& heroes, const PlayerDataController& playerData);
-  // The chest that the player wants to open at once, if any.
+  // Returns the chest that the player wants to open now. Absent if there is none.
   platform::Task<std::optional<platform::Guid>> Converse(engine::HeroType hero);
 
   static void Describe(platform::Description<HeroUnlockedController>& type);

@@ -1,5 +1,5 @@
-// The heroes' tab. It opens on the selection, at the hero of the open run; looking at another changes nothing until the
-// player plays them.
+// The heroes' tab. It opens with the hero of the open run. Looking at other heroes changes nothing until the player
+// starts a run with one of them.
 #pragma once
 
 #include "client/contracts/screens/hero_center.h"
@@ -41,7 +41,7 @@ class HeroCenterController final : public SceneController {
               const HeroesVisualContext& heroesVisualContext, ScenesController& scenes);
 
   void Open(HeroCenterModel model);
-  // Of the hero in the middle; the bar's button leads back. No part of the selection opens it as yet.
+  // Shows the page of the hero in the middle. The navigation bar's button leads back. So far no button opens this page.
   void ShowHeroPage();
 
   static void Describe(platform::Description<HeroCenterController>& type);

@@ -1,4 +1,4 @@
-// One hero at large: the player's level, the hero's symbols, and a play button for each mode.
+// The page of one hero: the player's level, the hero's symbols, and a play button for each mode.
 #pragma once
 
 #include "engine/model/enumerations/run_types.h"
@@ -23,7 +23,7 @@ class HeroPageController final : public platform::Component {
  public:
   void Inject(const HeroesData& heroesData, PlayerDataController& playerData, TournamentContext& tournamentContext);
 
-  // It follows the player until it is hidden.
+  // Keeps the page up to date until it is hidden.
   void Show(engine::HeroType hero);
   void Hide() { GetNode().SetActive(false); }
 

@@ -1,4 +1,5 @@
-// A page for each hero, to swipe through. The one in the middle is the scene's hero, whose play button stands below.
+// One page for each hero, which the player can swipe. The hero in the middle is the scene's hero. The play button below
+// belongs to that hero.
 #pragma once
 
 #include <vector>
@@ -40,16 +41,16 @@ constexpr auto ValuesOf(HeroSelectionPageType) {
 
 class HeroSelectionPageAnimator final : public StateAnimator<HeroSelectionPageType> {};
 
-// Who the hero is, how far they have come in which world, and what that world holds.
+// Shows the hero, the best stage and its world, and the contents of that world.
 class HeroSelectionPageController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, HeroesVisualContext& heroesVisualContext,
               const RewardItemDisplayPrefabsProvider& rewardTiles, IMetaEngineBridge& metaEngineBridge,
               NavigationTabs tabs);
 
-  // Once.
+  // May be called only once.
   void SetData(HeroVisualModel& hero);
-  // The player asks for the special rules of the hero's world.
+  // Raised when the player wants to see the special rules of the hero's world.
   platform::Event<const WorldAsset&> ModifiersRequested;
 
   static void Describe(platform::Description<HeroSelectionPageController>& type);
@@ -75,8 +76,8 @@ class HeroSelectionPageController final : public platform::Component {
   platform::Weak<platform::Label> _heroName;
   platform::Weak<AlreadyLocalizedVxText> _heroDescription;
   platform::Weak<VxTextTemplate> _lockReasonText;
-  platform::Weak<VxTextTemplate> _worldIndex;     // takes its number and its name
-  platform::Weak<VxTextTemplate> _bestStageText;  // takes the stage and how many there are
+  platform::Weak<VxTextTemplate> _worldIndex;     // takes the world's number and name
+  platform::Weak<VxTextTemplate> _bestStageText;  // takes the stage's number and the number of stages
   platform::Weak<platform::Slider> _bestStageBar;
   platform::Weak<platform::Node> _completedWorld;
   platform::Weak<platform::Node> _rewardsButtonArea;

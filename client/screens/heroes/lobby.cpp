@@ -63,7 +63,7 @@ void LobbySceneController::Awake() {
 void LobbySceneController::KeepCountersInSight() {
   using enum TargetableType;
   for (const TargetableType type : {HardCurrency, SoftCurrency, HeroExperience, Energy}) {
-    // No bar shows energy.
+    // Doesn't report a missing counter for energy, because no bar has one.
     const Weak<Targetable> counter = _targetableProvider->GeFlyTarget(type, /*logError=*/type != Energy);
     if (counter) counter->ShowAcquire().AddTo(UntilDestroyed());
   }

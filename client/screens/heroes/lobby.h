@@ -1,4 +1,5 @@
-// A hall outside any run, in which the player's counters stay in sight. The game starts in a run, and never comes here.
+// A screen outside of any run, in which the player's counters are visible. So far the game never opens it, because it
+// starts in a run.
 #pragma once
 
 #include "client/ui/scenes/scene_controller.h"
@@ -15,7 +16,7 @@ class LobbySceneController final : public SceneController {
   void Inject(const TargetableProviderHolder& targetableProvider, const PiggyBankClientData& piggyBank,
               EngineNotificationsContainer& notifications);
 
-  // It is not drawn while any of these holds lasts.
+  // The lobby isn't drawn while at least one of these holds exists.
   platform::Hold RequestHide() { return _hideSharedResource.Acquire(); }
 
   static void Describe(platform::Description<LobbySceneController>& type);

@@ -123,7 +123,7 @@ void PlayButtonController::Show(PlayButtonModel model) {
   _playButtonText->SetText(GetButtonText(_model));
   if (_runWaits) _runWaits->SetText(_model.WaitingRun);
   if (_animatorState) _animatorState->SetState(_model.OptionType);
-  // What gives up the run under way isn't the main thing to do.
+  // A button that ends the present run has a different colour, so that it doesn't look like the main action.
   const std::string colour = _model.OptionType == Restart ? "wax" : _colour;
   _base->SetPicture("button_base." + colour);
   _face->SetPicture("button_face." + colour);
@@ -145,7 +145,7 @@ void PlayButtonController::SyncTournament() {
   });
 }
 
-// With the run under way, which lies below this screen.
+// The present run is below this screen, so it is enough to close the screen.
 void PlayButtonController::GoOn() { _requests->OnPlayHeroRequested({.ShouldOnlyHideScreen = true}).Forget(); }
 
 Task<> PlayButtonController::OnClicked() {

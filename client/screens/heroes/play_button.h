@@ -1,5 +1,5 @@
-// Starts, continues or restarts a hero's run in one mode. What a tap does is decided in its model; HeroPlayRequests
-// carries that out.
+// Starts, continues or restarts a hero's run in one mode. The button's model decides what a tap does, and
+// HeroPlayRequests does it.
 #pragma once
 
 #include <cstdint>
@@ -36,15 +36,15 @@ constexpr auto ValuesOf(HeroPlayOptionType) {
 
 class HeroPlayButtonOptionAnimatorState final : public StateAnimator<HeroPlayOptionType> {};
 
-// As things stood when it was made.
+// Describes the state at the time when the model was created.
 struct PlayButtonModel {
   engine::HeroType Hero{};
   engine::GameModeType GameModeType{};
   HeroPlayOptionType OptionType = HeroPlayOptionType::Locked;
-  bool ShowRegister = false;          // a tournament needs a profile first
-  bool ShouldOnlyHideScreen = false;  // its run is the one on the screen
-  bool IsBetweenRuns = false;         // the last one is over, and its closing page waits below
-  std::string WaitingRun = {};        // that is under way elsewhere, and is kept
+  bool ShowRegister = false;          // the player needs a profile before a tournament
+  bool ShouldOnlyHideScreen = false;  // its run is already open below the screen
+  bool IsBetweenRuns = false;         // the last run is over, and its last page is open below
+  std::string WaitingRun = {};        // a run with another hero or mode, which is kept
   bool ToShowConfirmationPopUpOnPlay = false;
   std::string ProfileImage = {};  // may be empty
   std::optional<std::int32_t> RankIndex = {};
@@ -53,7 +53,7 @@ struct PlayButtonModel {
   bool IsTournament() const { return GameModeType == engine::GameModeType::Tournament; }
 };
 
-// A service of the run.
+// Belongs to the run's scope.
 class PlayButtonModelFactory {
  public:
   PlayButtonModelFactory(const TournamentContext& tournamentContext, const PlayerProfileContext& playerProfileContext,
@@ -67,7 +67,7 @@ class PlayButtonModelFactory {
         _runEnd(runEnd) {}
 
   PlayButtonModel Create(engine::HeroType hero, engine::GameModeType mode) const;
-  // At once, and whenever a model may have become stale.
+  // Raised at once, and whenever models may be outdated.
   platform::Observable<> Changes() const;
 
  private:
@@ -81,18 +81,18 @@ class PlayButtonModelFactory {
   const RunEnd& _runEnd;
 };
 
-// Asks, in a bubble above the button that was pressed, whether to give up the run. A tap beside it says no.
+// Asks the player whether to end the present run, in a bubble above the button. A tap beside the bubble means no.
 class StartNewGameConfirmation final : public YesCancelTaskWindow {
  public:
   platform::Task<bool> Show(const platform::Node& from);
 };
 
-// Stands on a button, which it hides for what is locked.
+// A component on a button. Hides the button if the mode is locked.
 class PlayButtonController final : public platform::Component {
  public:
   void Inject(const PlayButtonModelFactory& models, HeroPlayRequests& requests);
 
-  // It keeps itself up to date from then on.
+  // The button stays up to date afterwards.
   void SetHero(engine::HeroType hero);
 
   static void Describe(platform::Description<PlayButtonController>& type);
@@ -111,11 +111,11 @@ class PlayButtonController final : public platform::Component {
   platform::Weak<platform::Image> _base;
   platform::Weak<platform::Image> _face;
   platform::Weak<platform::Label> _playButtonText;
-  // Only where the heroes are chosen.
+  // Only buttons on the screen for choosing heroes have these.
   platform::Weak<AlreadyLocalizedVxText> _runWaits;
   platform::Weak<HeroPlayButtonOptionAnimatorState> _animatorState;
   platform::Weak<StartNewGameConfirmation> _confirmation;
-  // Only a tournament's button has these.
+  // Only buttons for tournaments have these.
   platform::Weak<platform::Label> _timerText;
   platform::Weak<VxTextTemplate> _rankText;
   platform::Weak<platform::Image> _profileImage;

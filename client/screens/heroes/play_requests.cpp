@@ -29,8 +29,8 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
     game.ToStartTournament = true;
   }
   co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
-  busy.Dispose();  // the heroes can be opened again over the closing page, and lead on from there
-  // The menu may have ended it while the heroes were open.
+  busy.Dispose();  // the player can open the heroes again over the last page
+  // The menu may have ended the run while the heroes' tab was open.
   const Hold end = isRestart ? _runEnd.Take() : Hold();
   auto destination = WorldClearedResponseType::PlayNormalGame;
   if (end) destination = co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());

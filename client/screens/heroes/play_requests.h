@@ -1,6 +1,5 @@
-// Takes the player from a play button into its run, by way of whatever must come first: a profile, a tournament's
-// bracket, the end of the run that they give up. One at a time. A service of the run, since it closes the hero centre
-// on its way.
+// Does everything between a tap on a play button and its run: creating a profile, joining a tournament, ending the old
+// run. Only one request can be under way. Belongs to the run's scope, because it closes the heroes' tab.
 #pragma once
 
 #include "client/screens/heroes/play_button.h"

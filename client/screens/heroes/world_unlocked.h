@@ -1,5 +1,5 @@
-// Sums up a finished world in one window: what it has unlocked, what it has paid, and how much nearer the next hero has
-// come. `use: heroes/world_unlocked`; a run's own end has other screens, so no scene holds it.
+// One window about a completed world: what it has unlocked, its rewards, and the progress to the next hero. `use:
+// heroes/world_unlocked`. So far no scene contains it, because other screens follow the end of a run.
 #pragma once
 
 #include <vector>
@@ -24,7 +24,7 @@ struct WorldUnlockedModel {
   engine::ConcreteRewards WorldCompletedRewards = {};
   platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> MetaResourcesAwarded = {};
   engine::HeroType CurrentPlayedHero{};
-  std::int64_t StartStarsCount = 0;  // on the scale by which heroes unlock
+  std::int64_t StartStarsCount = 0;  // counts towards the next hero
   std::int64_t EndStarsCount = 0;
   std::int32_t WorldFinishedNumber = 1;
   bool IsFirstTimeFinishingThisWorld = false;
@@ -37,7 +37,7 @@ class WorldUnlockedUi final : public platform::Component {
   void Inject(const RewardItemDisplayPrefabsProvider& rewardTiles, const VarnholdResourceProvider& resourceProvider,
               const UnlockProgressionRepository& unlocks, const HeroesData& heroesData);
 
-  // Ends when the player has collected, and the rewards have flown.
+  // Ends when the player has collected the rewards and they have flown away.
   platform::Task<> TryDisplay(WorldUnlockedModel model);
 
   static void Describe(platform::Description<WorldUnlockedUi>& type);
@@ -46,7 +46,7 @@ class WorldUnlockedUi final : public platform::Component {
   void ShowUnlockedSymbols(const WorldUnlockedModel& model);
   ClientRewards RewardsOf(const WorldUnlockedModel& model) const;
   platform::Task<> DisplayStarsProgress(std::int64_t current, std::int64_t end);
-  // Without a maximum there is no hero left to reach, and the bar is full.
+  // If `barMax` is absent, all heroes are unlocked, and the bar is full.
   platform::Task<> ShowProgress(std::int64_t from, std::int64_t to, std::optional<std::int64_t> barMax);
   void SyncProgress(float value, std::optional<std::int64_t> barMax) const;
   platform::Task<> ShowBoosts(std::span<const RewardItemDisplay::BoosterModel> boosts) const;
@@ -83,7 +83,7 @@ class WorldUnlockedUi final : public platform::Component {
   platform::Ptr<EntityUIOptionController::Pool> _pool;
   EntityTiles _current;
   std::vector<platform::Weak<RewardItemDisplay>> _rewardItemDisplays;
-  std::optional<platform::TaskSource<>> _tap;  // only while it waits for one
+  std::optional<platform::TaskSource<>> _tap;  // set only while it waits for a tap
 };
 
 }  // namespace client

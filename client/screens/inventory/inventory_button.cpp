@@ -21,7 +21,7 @@ void InventoryButton::Start() {
   MergeWithoutReturnValue(_removeTokens->Tokens(), _gameData->Inventory())
       .Subscribe([this] { Sync(); })
       .AddTo(UntilDestroyed());
-  // Whoever taps while the reels spin wants to hurry them.
+  // Disabled while the reels spin, because a tap then is meant to make them faster.
   _slotMachine->IsMidSpin()
       .Subscribe([this](bool isMidSpin) { _satchel->SetEnabled(!isMidSpin); })
       .AddTo(UntilDestroyed());

@@ -1,4 +1,4 @@
-// What opens the satchel.
+// Buttons that open the satchel.
 #pragma once
 
 #include "client/contracts/screens/inventory.h"
@@ -16,8 +16,8 @@ class RemoveTokenController;
 class SlotMachine;
 class VxTextTemplate;
 
-// On the board. It shows how many symbols may still be removed, or that an advert would bring more of that. A tap on
-// the number leads straight to where it is spent.
+// The button on the board. It shows how many symbols the player can still remove, or that an advert gives more of these
+// tokens. A tap on the number opens the mode for removing symbols.
 class InventoryButton final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, RemoveTokenController& removeTokens, const SlotMachine& slotMachine);
@@ -39,7 +39,7 @@ class InventoryButton final : public platform::Component {
   platform::Weak<VxTextTemplate> _removeTokenAmountText;
 };
 
-// Beside a Button, on a screen that covers the real one: it opens the satchel too, but shows no tokens.
+// For a Button on a screen that covers the real one. It opens the satchel, too, but shows no tokens.
 class FakeInventoryButton final : public platform::Component {
  public:
   static void Describe(platform::Description<FakeInventoryButton>&) {}

@@ -47,7 +47,7 @@ std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inv
     if (!entity) continue;
     const platform::Ref<const SymbolInstance> symbol = spinContext.GetSymbol(entity->InstanceId);
     if (!symbol) {
-      // While a spin is played back, the board has yet to hear of the newest.
+      // While a spin is being played, the board doesn't know the newest symbols yet.
       platform::Log::Warning("Unable to show item " + entity->ToString() + " in inventory");
       continue;
     }

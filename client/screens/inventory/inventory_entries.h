@@ -1,4 +1,4 @@
-// The run's belongings as the inventory lists them.
+// The contents of the satchel, as tiles.
 #pragma once
 
 #include <vector>
@@ -13,8 +13,8 @@ namespace client {
 
 class SpinContext;
 
-// A tile for each kind of symbol, counter, booster and upgrade, which stands for all that are alike. The commonest and
-// cheapest come first, and before them one for the empty places, if there are any.
+// Symbols of the same kind with equal counters, boosters and upgrades share one tile. The most common and cheapest come
+// first. If there are empty places, their tile comes before all others.
 std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
                                                  const VarnholdResourceProvider& resourceProvider,
                                                  const engine::GameContextProvider& gameContextProvider,

@@ -55,7 +55,7 @@ void InventoryUIController::ShowFromInventory(bool removeMode) {
   _whileShown.DisposeItemsAndClear();
   SetRemoveMode(removeMode);
   _popup->Display().Forget();
-  // A tap beside the satchel closes it, and mustn't open a tab.
+  // Hides the navigation bar, because a tap beside the satchel closes it and must not open a tab.
   _whileShown.Add(_navigationBar->Request(ReturnBackButtonModel::CreateHideNavBar("Satchel", *this)));
   _library->SetHero(_gameData->CurrentHero()).Forget();
   _removeTokens->Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
@@ -68,7 +68,7 @@ Task<> InventoryUIController::Close() {
 }
 
 bool InventoryUIController::CanRemove() const {
-  // A question mark has counted on the symbols that there are.
+  // Symbols can't be removed during a question mark, because its options depend on them.
   return _removeTokens->Tokens().Value().Amount > 0 &&
          !platform::Is<engine::QuestionMarkInputState>(_gameState->NextInputState().Value());
 }

@@ -1,5 +1,5 @@
-// What the player has in this run, and the place to remove symbols from it: templates/inventory/panel.yaml. It is part
-// of the run's scene, and lies over the pickers and the shop.
+// The satchel: the symbols and relics of the run, and the mode for removing symbols: templates/inventory/panel.yaml. It
+// is part of the run's scene, and covers picks and the run's shop.
 #pragma once
 
 #include "client/ui/tiles/tile_model.h"
@@ -33,7 +33,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
               NavigationBarReturnBackHandler& navigationBar);
 
-  // In remove mode a tap removes a symbol. It lasts only while there is a token to spend.
+  // In remove mode, a tap removes a symbol. The mode ends when no tokens are left.
   void ShowFromInventory(bool removeMode);
   platform::Task<> Close();
 

@@ -1,4 +1,4 @@
-// Spends the run's remove tokens, and gets more of them for an advert. A service of the run.
+// Uses the run's tokens for removing symbols, and gets more of them for an advert. Belongs to the run's scope.
 #pragma once
 
 #include "client/utils/data/single_execution_gate.h"
@@ -22,7 +22,7 @@ class GameEngineBridge;
 class SpinContext;
 
 struct RemoveTokens {
-  bool IsAllowed = false;  // the run plays with them
+  bool IsAllowed = false;  // whether this run has them
   std::int32_t Amount = 0;
   bool HasAd = false;
 
@@ -46,11 +46,11 @@ class RemoveTokenController final : public platform::Scoped,
 
   const platform::ReadOnlyReactiveProperty<RemoveTokens>& Tokens() const { return _tokens; }
 
-  // Both are dropped while another is under way. Nothing happens for a symbol that has left the run meanwhile.
+  // Calls are ignored while another one is under way. Does nothing if the symbol has left the run meanwhile.
   platform::Task<> TryRemoveSymbol(engine::InstanceId instanceId);
   platform::Task<bool> TryGetTokensForAd();
 
-  // With its asset's id, when the mirrors have followed.
+  // Raised with the id of the symbol's asset, after the mirrors have been updated.
   platform::Event<engine::InstanceId, platform::Guid> SymbolRemoved;
 
  private:

@@ -46,7 +46,8 @@ Task<Ref<const engine::BaseGameResponse>> AnswerTheEngine(GameEngineBridge& brid
   const auto replacement = As<const engine::ReplaceSymbolsInputState>(question);
   if (!replacement) co_return co_await bridge.DuplicateSymbol(chosen.at(0));
   engine::ReplaceSymbolsRequest request;
-  // In the satchel's order, in which they leave it: so each newcomer is shown in the place of whom it replaces.
+  // Uses the satchel's order, in which the symbols are replaced. So each new symbol is shown in the place of the one
+  // that it replaces.
   for (const engine::InstanceId id : replacement->SupportedEntityIds) {
     if (std::ranges::count(chosen, id) != 0) request.SymbolsToReplace.Add(id);
   }
@@ -60,9 +61,9 @@ Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
   if (_questionMarks && isUpgrade && _transitionContext.ShouldPlayTransitionAnimation())
     co_await _questionMarks->HandleStageEndSymbolUpgradeReplace();
 
-  // The satchel can be opened over that screen, so only now is it certain what there is to choose from.
+  // Builds the model only now, because the player may have removed symbols in the satchel while that screen was open.
   SelectFromInventoryModel model = AskAsTheEngine(*state);
-  // Nothing is left, and the run waits for something else by now.
+  // If no options are left, the run waits for something else already.
   if (model.Options.empty()) co_return nullptr;
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
   const auto response = co_await AnswerTheEngine(_engineBridge, *state, *chosen);

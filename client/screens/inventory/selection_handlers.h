@@ -1,4 +1,4 @@
-// Answers the engine when it waits for symbols to be copied or replaced. Neither can be declined.
+// Handles the states in which the player must choose symbols to copy or to replace. The player can't decline.
 #pragma once
 
 #include "client/contracts/screens/symbol_selection.h"

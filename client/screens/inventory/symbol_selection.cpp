@@ -34,7 +34,7 @@ using Selection = SelectWithConfirmationFromInventoryUIController;
 namespace {
 
 constexpr float SecondsOfJoy = 0.8f;
-constexpr std::size_t MostLargeTiles = 20;  // more would not be seen at once
+constexpr std::size_t MostLargeTiles = 20;  // with more, some would not be visible at once
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
 
@@ -66,11 +66,12 @@ void Selection::Inject(const SpinContext& spinContext, const VarnholdResourcePro
 Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   _model = std::move(model);
   for (const engine::InstanceId id : _model.Options) {
-    // One may have left the run since the question was put.
+    // Leaves out symbols that have left the run since the engine's question.
     if (const auto symbol = _spinContext->GetSymbol(id))
       _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
   }
-  // With fewer to choose from, the player could never answer.
+  // If there are fewer symbols than the player must choose, lowers the number. Otherwise the popup could never be
+  // closed.
   _model.SelectionAmount = std::min(_model.SelectionAmount, static_cast<std::int32_t>(_tiles.size()));
   if (_tiles.empty()) co_return _selectedEntities;
 
@@ -86,7 +87,7 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
 
 void Selection::ShowQuestion() {
   const auto byRarity = [](const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->RarityType(); };
-  // Those alike in rarity keep their order.
+  // Symbols with equal rarity keep their order.
   for (auto tile = _tiles.begin(); tile != _tiles.end(); ++tile) {
     const auto place = std::ranges::upper_bound(_tiles.begin(), tile, byRarity(*tile), std::greater(), byRarity);
     std::rotate(place, tile, tile + 1);
@@ -118,7 +119,7 @@ void Selection::Sync() {
   _selectedAmountText->SetParams(_selectedEntities.size(), _model.SelectionAmount);
 }
 
-// Once all are chosen, the last one's stays.
+// When all symbols have been chosen, the last booster stays visible.
 Ptr<const EntityBoosterAsset> Selection::BoosterOf(std::size_t choice) const {
   const std::vector<platform::Guid>& boosters = _model.BoosterIds;
   return boosters.empty() ? nullptr : _resourceProvider->GetBooster(boosters[std::min(choice, boosters.size() - 1)]);

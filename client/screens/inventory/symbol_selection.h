@@ -1,5 +1,5 @@
-// The scene SymbolPickFromInventoryPopup. A tap on a symbol asks for confirmation in its information; where only one is
-// wanted, that is the answer. A tap on a chosen one drops it.
+// The scene SymbolPickFromInventoryPopup. A tap on a symbol opens its information, which asks for confirmation. If only
+// one symbol is needed, that is the answer. A tap on a chosen symbol removes it from the choice.
 #pragma once
 
 #include "client/contracts/screens/symbol_selection.h"

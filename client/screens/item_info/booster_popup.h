@@ -1,4 +1,4 @@
-// The scene BoosterPopup: by how much the player's rewards are multiplied, and for how long still.
+// The scene BoosterPopup. Shows the multiplier for the player's rewards, and how long it lasts.
 #pragma once
 
 #include "client/contracts/screens/booster_popup.h"

@@ -34,14 +34,14 @@ Task<Ref<EntityInfoPopup>> LoadEntityInfoPopup(ScenesController& scenes) {
   co_return Ref(root->GetNode().GetInChildren<EntityInfoPopup>().Get());
 }
 
-// Its data outlasts its capture, until the stage ends.
+// Checks whether the goblin is still free, because its data stays until the stage ends, even after it has been caught.
 bool IsGoblinAtLarge() {
   const auto run = GameDataController::Instance().Value();
   const auto goblin = run ? run->OptionalLootGoblinData().Value() : nullptr;
   return goblin && SpinContext::Current()->GetSymbol(goblin->LootGoblinInstanceId);
 }
 
-// Then a card's numbers have grown since its last spin.
+// If true, the values on a symbol's card have changed since its last spin.
 bool HasANewStageBegun() {
   const auto run = GameDataController::Instance().Value();
   return run && run->IsBeforeAStagesFirstSpin();
@@ -53,7 +53,7 @@ Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController&
                                                                ShowEntityInformationModel model,
                                                                std::function<void(bool)> onUpgradedViewChosen) {
   const auto& tile = model.EntityUIOptionModel;
-  // One that is being chosen, or only looked up in the library, is shown like any other symbol.
+  // In pickers and in the library, the goblin is shown like any other symbol.
   if (model.IsGoblin && !model.SelectionScreenContextType && IsGoblinAtLarge()) {
     co_await ShowGoblinExplanation(scenes);
     co_return Exit;
@@ -124,7 +124,7 @@ void EntityInfoPopup::ShowLast() {
   if (model.SelectionScreenContextType) ShowConfirmation(*model.SelectionScreenContextType);
 }
 
-// Nothing brings a removed symbol back.
+// Removing has a warning colour, because it can't be undone.
 void EntityInfoPopup::ShowConfirmation(ShowConfirmationType type) {
   const std::string colour = type == ShowConfirmationType::Remove ? "wax" : "amber";
   _confirmBase->SetPicture("button_base." + colour);

@@ -1,4 +1,4 @@
-// The scene EntityInfoPopup: one symbol, or what happened in one cell of the board.
+// The scene EntityInfoPopup. Shows one symbol, or what happened in one cell of the board.
 #pragma once
 
 #include "client/contracts/screens/entity_info.h"
@@ -25,11 +25,11 @@ class UiFader;
 
 class EntityInfoPopup final : public platform::Component {
  public:
-  // These end when the popup has rolled up.
+  // Both end when the popup has closed.
   platform::Task<ShowEntityInformationCloseActionType> TryShow(ShowEntityInformationModel model,
                                                                std::function<void(bool)> onUpgradedViewChosen);
   platform::Task<> ShowUpgrade(ShowEntityInformationModel model);
-  // Shows something that the description has named. Closing leads back.
+  // Shows something that the description mentions. Closing it leads back.
   void Digress(ShowEntityInformationModel model);
 
   static void Describe(platform::Description<EntityInfoPopup>& type);
@@ -51,7 +51,7 @@ class EntityInfoPopup final : public platform::Component {
   platform::Weak<platform::Node> _historyArea;
   platform::Weak<platform::Label> _whenItPaid;
   platform::Weak<platform::Animator> _upgradeAnimator;
-  float _secondsToUpgrade = 0.7f;  // of that animation, until its flash hides the change
+  float _secondsToUpgrade = 0.7f;  // after that time the animation's flash hides the change
 
   std::vector<ShowEntityInformationModel> _trail;
   platform::Answer<ShowEntityInformationCloseActionType> _closeClicked;

@@ -1,5 +1,5 @@
-// What a booster in a description does, what a pack of rewards holds, and whether to change a quest for another. They
-// stand in the common scene, over all screens, and the next tap anywhere closes them.
+// Tooltips for a booster in a description, for the contents of a pack of rewards, and for replacing a quest. They are
+// in the common scene, above all screens. The next tap anywhere closes them.
 #pragma once
 
 #include <span>
@@ -19,10 +19,10 @@ class ItemToolTips final : public VxSingleton<ItemToolTips> {
  public:
   void Inject(const RewardItemDisplayPrefabsProvider& rewardTiles) { _rewardTiles = rewardTiles; }
 
-  // Ends when it has closed.
+  // Ends when the tooltip has closed.
   platform::Task<> ShowBooster(const EntityBoosterAsset& booster, platform::Vector2 screenPosition);
   void ShowRewardPack(std::span<const ClientRewardData> rewards, platform::Vector2 screenPosition);
-  // False when the player taps anywhere but on its button.
+  // Returns true if the player taps its button, and false for a tap anywhere else.
   platform::Task<bool> ShowRerollQuest(platform::Vector2 screenPosition);
 
   static void Describe(platform::Description<ItemToolTips>& type);

@@ -96,7 +96,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   }
 
  private:
-  // What the relic asks comes in place of the spin that the run waits for.
+  // The run waits for a spin now. The state that follows from using the relic replaces that wait.
   platform::Task<> Use(engine::InstanceId id) {
     const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
     const auto answer = co_await _bridge.ActivateItem(id);

@@ -7,7 +7,7 @@ class Scope;
 namespace client {
 
 void RegisterItemInformation();
-// What lower folders open these popups through.
+// Installs the interfaces through which lower folders open these popups.
 void InstallItemInformation(platform::Scope& global);
 void InstallBoardInformation(platform::Scope& run);
 

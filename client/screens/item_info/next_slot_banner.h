@@ -1,4 +1,4 @@
-// Below a relic: how many more of its kind open the next slot.
+// A banner below a relic. Shows how many more relics of its kind unlock the next slot.
 #pragma once
 
 #include "client/state/equipment/relic_slots.h"
@@ -14,7 +14,7 @@ class NextSlotBanner final : public platform::Component {
   void Inject(const RelicMetaContext& slots, const ShopContext& shopContext,
               const VarnholdResourceProvider& resourceProvider);
 
-  // Its node is hidden where all of that hero's slots are open.
+  // Hides its node if all slots of that hero are unlocked.
   platform::Task<> Show(HeroKey hero);
   platform::Observable<> ShopClicked() const;
 

@@ -42,7 +42,8 @@ using platform::Task;
 
 namespace {
 
-// An item that the description names is looked up on top of the popup, and toasts answer its buttons.
+// These scenes may be above the popup: information on items that the description mentions, and toasts after a tap on
+// its buttons.
 constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
                                     SceneConsts::LoadingScreen};
 
@@ -82,7 +83,7 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   _showDisposable.DisposeItemsAndClear();
   _model = std::move(model);
   _use = std::move(use);
-  _canVisitShop = !AreTabsCovered();  // asked before this covers them itself
+  _canVisitShop = !AreTabsCovered();  // must be checked before this popup covers them
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
   FollowWhileShown();
   _nextSlot->Show(Asset().Data().HeroType).Forget();
@@ -101,7 +102,7 @@ void EquipmentItemInfoPopup::FollowWhileShown() {
     if (replaced.Key == Asset().Id()) Sync();
   };
   _equipmentContext->Owned().ObserveReplace().Subscribe(onRelic).AddTo(_showDisposable);
-  // An answer brings the relic before its price has gone.
+  // Updates when the florins change, because an answer brings the upgraded relic before its price has been taken.
   _playerData->SoftCurrency().Data().Skip(1).Subscribe([this] { Sync(); }).AddTo(_showDisposable);
 
   const auto onScene = [this](const auto& scene) {
@@ -127,7 +128,7 @@ void EquipmentItemInfoPopup::Sync() {
   _rarityTag->SetPicture("tag." + ColourOf(asset));
   _rarityText->SetText(EnumLocalization::GetText(asset.Rarity()));
   _rarityText->SetStyle("heading on-" + ColourOf(asset));
-  // One that is being given can't be upgraded yet, and needs no finding.
+  // If the relic is only a reward, it can't be upgraded yet, and the popup doesn't say how to get it.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   _notOwned->SetActive(!relic && maySell);
   const bool offersUpgrade = relic && tapped && maySell && !IsAtLastLevel(*relic);
@@ -142,11 +143,11 @@ void EquipmentItemInfoPopup::Sync() {
 EntityUIOptionModel EquipmentItemInfoPopup::Tile(const Ref<const EquipmentInstance>& relic) const {
   const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
   if (!relic || !tapped) return {OptionalEntityInstance(Asset())};
-  // That of a run also has its counter there.
+  // A relic of a run also shows its counter.
   return {tapped->HasMetaDataChanged(*relic) ? OptionalEntityInstance(relic) : _model.Entity.value()};
 }
 
-// Beside the price of the next level there is no room for all there is to know of a relic.
+// Shows fewer facts if there is a next level, because its price needs the room.
 void EquipmentItemInfoPopup::ShowFacts(bool withNextLevel) const {
   const EquipmentAsset& asset = Asset();
   std::vector<Fact> facts =
@@ -167,7 +168,8 @@ Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {
 
 void EquipmentItemInfoPopup::UseRelic() {
   Hide();
-  if (const auto use = std::exchange(_use, nullptr)) use();  // once, however often it is tapped while it rolls up
+  if (const auto use = std::exchange(_use, nullptr))
+    use();  // only once, even if the player taps again while the popup closes
 }
 
 Task<> EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {

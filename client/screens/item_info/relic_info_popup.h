@@ -1,5 +1,5 @@
-// One relic, owned or not: what it does now and at its next level, and the place to pay for that level. It stands in
-// the common scene, and goes when a screen comes or goes that doesn't belong on top of it.
+// Shows one relic, its effect now and at its next level, and the button for buying that level. The player may own the
+// relic or not. The popup is in the common scene. It closes when a screen opens or closes that can't be above it.
 #pragma once
 
 #include <functional>
@@ -34,8 +34,8 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
               PlayerDataController& playerData, ScenesController& scenesController,
               TopBarRequestsQueueController& topBar, DescriptionParser& parser);
 
-  // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds. One that
-  // can be set off by hand now comes with how that is done.
+  // Ends when the popup has appeared. If the player owns the relic, its present level is shown, even if the model has
+  // another. If the player can use the relic by hand now, the popup explains how.
   platform::Task<> Show(EntityUIOptionModel model, std::function<void()> use = nullptr);
   void Hide() { Close().Forget(); }
 
@@ -44,7 +44,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
  private:
   void InternalInit() override;
   const EquipmentAsset& Asset() const;
-  // Absent for one that the player doesn't own.
+  // Absent if the player doesn't own the relic.
   platform::Ref<const EquipmentInstance> Owned(const platform::Guid& id) const;
   void FollowWhileShown();
   void Sync();
@@ -58,7 +58,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
 
   platform::Weak<UiFader> _fader;
   platform::Weak<EquipmentItemController> _display;
-  platform::Weak<platform::Node> _roomForCopies;  // which are counted below it
+  platform::Weak<platform::Node> _roomForCopies;  // the number of copies is shown below it
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Image> _rarityTag;
   platform::Weak<platform::Label> _rarityText;

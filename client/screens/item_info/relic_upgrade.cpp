@@ -63,12 +63,12 @@ void RelicUpgrade::Offer(const EquipmentAsset& asset, const Relic& relic) {
 
 void RelicUpgrade::ShowPrice() const {
   const auto [replicas, coins] = *_relic->LevelUpCost();
-  // Coins are in the way only once the copies are there.
+  // Missing florins are shown only if the player has enough copies.
   const bool hasEnough = !IsUpgradable(*_relic) || _playerData->CanPay(MetaGameResourceType::SoftCurrency, coins);
   _upgradeCostText->SetText(replicas == 0 && coins == 0
                                 ? Words::Free()
                                 : GetCurrencyFormatted(coins, VisualResourceType::SoftCurrency, hasEnough));
-  // A free one is often the first, when florins are still unheard of.
+  // A free upgrade doesn't show the florins' counter, because the player may not know florins yet.
   _upgradeButton->GetNode().Get<AsksFor>()->SetCurrencies(coins > 0 ? std::vector{ClientRewardType::SoftCurrency}
                                                                     : std::vector<ClientRewardType>());
   _upgradeYouHaveText->SetParams(_relic->ReplicasAmount(), replicas);

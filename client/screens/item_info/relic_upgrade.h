@@ -1,4 +1,4 @@
-// On a relic's page, the place to pay for its next level.
+// The part of a relic's page that sells the next level.
 #pragma once
 
 #include "platform/reactive/event.h"
@@ -29,12 +29,12 @@ class RelicUpgrade final : public platform::Component {
   void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, IToastProvider& toastProvider,
               const IEquipmentContext& equipmentContext, AnalyticsHandlers& analytics);
 
-  // `relic` is absent where its next level isn't for sale.
+  // `relic` is absent if its next level can't be bought.
   void Offer(const EquipmentAsset& asset, const Relic& relic);
-  // When the page closes.
+  // To be called when the page closes.
   void End() { _shownFlorins.Dispose(); }
 
-  // The player has tapped the button, and knows it.
+  // Raised when the player taps the button but has too few florins.
   platform::Event<> LacksFlorins;
 
   static void Describe(platform::Description<RelicUpgrade>& type);
@@ -63,8 +63,8 @@ class RelicUpgrade final : public platform::Component {
 
   platform::Ptr<const EquipmentAsset> _asset;
   Relic _relic;
-  int _playingUpgrades = 0;      // which may overlap
-  platform::Hold _shownFlorins;  // until the last of them is over
+  int _playingUpgrades = 0;      // several may overlap
+  platform::Hold _shownFlorins;  // ends with the last of them
 };
 
 }  // namespace client

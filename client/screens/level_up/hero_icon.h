@@ -1,5 +1,5 @@
-// A hero's portrait with a level that can be seen to rise: `use: level_up/hero_icon`. No screen has one while the level
-// is the player's and not a hero's.
+// A hero's portrait with a level that can rise: `use: level_up/hero_icon`. No screen uses it now, because levels belong
+// to the player and not to heroes.
 #pragma once
 
 #include <cstdint>
@@ -25,7 +25,7 @@ struct HeroIconLevelUpModel {
 
 class HeroIconLevelUpController final : public platform::Component {
  public:
-  // Shows the level as it was.
+  // Shows the old level.
   void SetData(const HeroIconLevelUpModel& model);
   void PlayLevelUpAnimation();
 

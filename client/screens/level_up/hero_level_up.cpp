@@ -89,7 +89,7 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _previousLevelText->SetText(std::to_string(model.PreviousLevelIndex + 1));
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
   _rewardsArea->SetActive(!model.Rewards.empty());
-  _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
+  _rewards->Add(model.Rewards, /*isEarned=*/false);  // stays until the player continues
   _newHero->SetActive(static_cast<bool>(model.HasNewHeroUnlocked));
   if (const auto hero = model.HasNewHeroUnlocked) {
     _newHeroImage->SetPicture(hero->Sprite());

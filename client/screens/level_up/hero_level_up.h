@@ -34,14 +34,14 @@ class HeroLevelUpSceneController final : public SceneController {
   void Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
               AdsManager& adsManager, PlayerDataController& playerData);
 
-  // Whether the advert was watched.
+  // Returns whether the player has watched the advert.
   platform::Task<bool> ShowUntilClose(HeroLevelUpProgressModel model);
 
   static void Describe(platform::Description<HeroLevelUpSceneController>& type);
 
  private:
-  // The engine pays only once this screen has closed. Until then its opener holds the counters, which may have
-  // `counted` some already.
+  // Lets the counters rise. The engine pays only after this screen has closed. Until then the caller holds the
+  // counters. `counted` are the rewards that they include already.
   void CountIn(const ClientRewards& rewards, const ClientRewards& counted) const;
   platform::Task<bool> WaitForPressingContinue();
   platform::Task<> TryShowAdvert();
@@ -57,7 +57,7 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Animator> _buttons;
   platform::Weak<platform::Button> _tapToContinueButton;
   platform::Weak<platform::Button> _tapToSeeRVButton;
-  float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;  // for the player to see what goes
+  float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;  // gives the player time to see them
 
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;

@@ -82,7 +82,7 @@ Task<> SymbolLibraryWindow::CreateItems(std::vector<EntityUIOptionModel> symbols
     symbol.AdditionalParams.ShowBackgroundForGenericPool = true;
     groups[symbol.Asset().Rarity()].push_back(symbol);
   }
-  // All at once would hold up the page as it opens.
+  // Creates the groups one after the other, because creating all at once would delay the page.
   for (auto& [rarity, group] : groups) {
     CreateRarityGroup(rarity, std::move(group));
     co_await UnlessClosed(platform::Application::Loop().NextFrame());
@@ -91,7 +91,8 @@ Task<> SymbolLibraryWindow::CreateItems(std::vector<EntityUIOptionModel> symbols
 
 void SymbolLibraryWindow::CreateRarityGroup(engine::RarityType rarity, std::vector<EntityUIOptionModel> symbols) {
   platform::Node& group = _rarityGroup.Instantiate(*_symbolHolder);
-  if (rarity != engine::RarityType::Common) group.Find(ColourOf(rarity))->SetActive(true);  // the glow of its name
+  if (rarity != engine::RarityType::Common)
+    group.Find(ColourOf(rarity))->SetActive(true);  // a glow in the colour of the rarity
   group.GetInChildren<AlreadyLocalizedVxText>()->SetText(EnumLocalization::GetTextWithStyle(rarity, /*lightBg=*/true));
   EntityTileList& tiles = *group.GetInChildren<EntityTileList>();
   tiles.Show(symbols);

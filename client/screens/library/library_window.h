@@ -1,4 +1,4 @@
-// The scene Library: a hero's symbols by rarity, what is still to be unlocked, and the player's statistics.
+// The scene Library: a hero's symbols by rarity, including locked ones, and the player's statistics.
 #pragma once
 
 #include "client/ui/tiles/tile_model.h"
@@ -21,7 +21,8 @@ class TopBarRequestsQueueController;
 class UnlockDisplayController;
 class VxTextTemplate;
 
-// Those that are unlocked first, and among them the hero's own; then by how soon they unlock, and by name.
+// Unlocked symbols come first, and among them the hero's own. The others follow by the time at which they are unlocked,
+// and by name.
 void SortForLibrary(std::vector<EntityUIOptionModel>& symbols);
 
 class SymbolLibraryWindow final : public platform::Component {
@@ -30,7 +31,7 @@ class SymbolLibraryWindow final : public platform::Component {
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
               TopBarRequestsQueueController& topBar);
 
-  // Ends when it has rolled up.
+  // Ends when the window has closed.
   platform::Task<> Show(engine::HeroType hero);
 
   static void Describe(platform::Description<SymbolLibraryWindow>& type);

@@ -24,7 +24,7 @@ constexpr auto ValuesOf(StatsticType) {
   return platform::Enumeration<TotalSpinAmount, GamesCount, MaxCoinsInSingleSpin, MaxCoinsInSingleSymbol>;
 }
 
-// A label that shows one number of the player's statistics, as it stands when the label appears.
+// A label with one number of the player's statistics. It is read when the label appears.
 class StatisticsRow final : public platform::Component {
  public:
   void Inject(const PlayerDataController& playerData) { _playerData = playerData; }
@@ -38,10 +38,10 @@ class StatisticsRow final : public platform::Component {
   StatsticType _type = StatsticType::TotalSpinAmount;
 };
 
-// How often the player has picked an item.
+// How often the player has picked a certain item.
 class ItemStatisticsRow final : public platform::Component {
  public:
-  // Without an item the row is hidden.
+  // If there is no item, the row is hidden.
   void Setup(platform::Ptr<const IBaseEntityAsset> item, std::int64_t totalPicks);
   void Hide();
 

@@ -1,4 +1,4 @@
-// Points out each bonus of a streak the first time that it takes effect, and again after the streak has been broken.
+// Explains each bonus of a streak when it takes effect for the first time, and again after a new streak has begun.
 #pragma once
 
 #include "client/state/quests/consecutive_login_context.h"

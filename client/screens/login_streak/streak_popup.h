@@ -1,4 +1,4 @@
-// The days of the player's streak, each with its bonus, and the time until the next.
+// Shows the days of the player's streak with their bonuses, and the time until the next day.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ class VxTextTemplate;
 
 class ConsecutiveLoginBonusRow final : public platform::Component {
  public:
-  // It sparkles if it has been earned since the player last looked.
+  // Plays an animation if the day has been added since the player saw the popup last.
   void Show(std::int32_t loginIndex, std::int32_t lastShownIndex) const;
 
   static void Describe(platform::Description<ConsecutiveLoginBonusRow>& type);

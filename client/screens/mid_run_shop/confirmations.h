@@ -7,7 +7,7 @@ namespace client {
 
 class DescriptionParser;
 
-// What the player is told before they buy that offer.
+// The text and the price that the player sees before buying the offer.
 ShopConfirmPopupModel CreateMidRunShopConfirmation(const MidRunShopOfferModel& item, DescriptionParser& parser);
 
 }  // namespace client

@@ -32,7 +32,7 @@ MidRunShopOfferModel Priced(MidRunShopOfferType type, std::optional<Guid> id, co
           .DiscountOriginalPrice = isDiscounted ? price.InGameShopCurrencyDiscountedPrice : std::nullopt};
 }
 
-// A sold slot keeps the place of what was in it, and what content doesn't know comes last.
+// Sorts by rarity. Sold offers keep the place of what they contained. Offers that the content doesn't know come last.
 Offers ByRarity(Offers offers, FunctionRef<std::optional<engine::RarityType>(const Guid&)> rarityOf) {
   std::multimap<std::pair<bool, std::optional<engine::RarityType>>, Offers::value_type> sorted;
   for (const auto& offer : offers) {

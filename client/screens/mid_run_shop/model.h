@@ -1,4 +1,4 @@
-// What the shop between two stages has on its shelves, as of one answer of the engine.
+// The offers of the shop between two stages, from one answer of the engine.
 #pragma once
 
 #include "client/contracts/screen_answers.h"
@@ -9,23 +9,23 @@ namespace client {
 
 class BoosterPackAsset;
 
-// One that has been bought is empty but for its type.
+// If it has been bought, only its type is set.
 struct MidRunShopOfferModel {
   MidRunShopOfferType OfferType{};
-  std::optional<platform::Guid> OfferID = {};  // an upgrade has none
+  std::optional<platform::Guid> OfferID = {};  // absent for upgrades
 
-  // To be paid: marks as far as they go, and gems for the rest.
+  // The price to pay: as many marks as the player has, and gems for the rest.
   std::optional<std::int32_t> RemainingMidRunShopCurrency = {};
   std::optional<std::int32_t> MidRunShopGemCost = {};
-  // In marks alone: before a discount, and after it if there is one.
+  // The whole price in marks, before a discount and, if there is one, after it.
   std::optional<std::int32_t> OriginalMidRunShopCurrencyCost = {};
   std::optional<std::int32_t> DiscountOriginalPrice = {};
 
-  // What is sold, by its type.
+  // What is sold. Depends on the type.
   std::optional<OptionalEntityInstance> Entity = {};
   platform::Ptr<const client::BoosterPackAsset> BoosterPackAsset = {};
   std::vector<engine::InstanceId> SupportedEntities = {};
-  bool IsAvailable = true;  // some symbol can take the pack or the upgrade
+  bool IsAvailable = true;  // false if no symbol can take the pack or the upgrade
 
   static MidRunShopOfferModel Upgrade(const engine::InGameShopInputState& shop);
 
@@ -36,13 +36,13 @@ struct MidRunShopOfferModel {
 };
 
 struct MidRunShopModel {
-  // The engine keeps it in line with the symbols that are in the run.
+  // The engine updates this when symbols join or leave the run.
   platform::Ref<const engine::InGameShopInputState> State;
-  platform::Guid MidRunShopId;  // of the visit
+  platform::Guid MidRunShopId;  // the id of this visit
   bool IsReopenFromMidRunShop = false;
   bool IsFirstTimeOpeningMidRunShop = false;
 
-  // The commonest first.
+  // Sorted by rarity, beginning with Common.
   std::vector<MidRunShopOfferModel> SymbolsOffer;
   std::vector<MidRunShopOfferModel> BoosterPackOffer;
   MidRunShopOfferModel UpgradeSymbol;
@@ -50,14 +50,14 @@ struct MidRunShopModel {
   std::int32_t WholeRerollCostInMidRunShopCurrency = 0;
   std::optional<std::int32_t> RerollCostInMidRunShopCurrency;
   std::optional<std::int32_t> RerollCostInHardCurrency;
-  // Empty when this shop allows no more adverts.
+  // Absent if no more adverts are possible in this shop.
   std::optional<std::int32_t> RewardedVideoMRSTGainAmount;
   std::optional<engine::InGameShopViewOnlyDiscountData> DiscountData;
 
   static MidRunShopModel Create(platform::Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
                                 platform::Ref<const engine::InGameShopInputState> state);
 
-  // As it is now, after symbols may have left the run.
+  // The offer's present state. It may have changed because symbols have left the run.
   MidRunShopOfferModel UpToDate(MidRunShopOfferModel offer) const;
 };
 

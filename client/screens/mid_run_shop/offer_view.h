@@ -1,4 +1,4 @@
-// One place on the shop's shelves: templates/shop/offer.yaml.
+// One offer of the shop: templates/shop/offer.yaml.
 #pragma once
 
 #include "client/screens/mid_run_shop/model.h"
@@ -28,7 +28,7 @@ constexpr auto ValuesOf(MidRunShopOfferStateType) {
 }
 class MidRunShopItemOfferAnimatorState final : public StateAnimator<MidRunShopOfferStateType> {};
 
-// The alternative price is that in marks and gems.
+// The alternative price consists of marks and gems.
 enum class PriceViewType : std::int32_t {
   OnlyOriginalPrice,
   OnlyAlternativePrice,
@@ -50,9 +50,9 @@ class MidRunShopOfferView final : public platform::Component {
               const TargetableProviderHolder& targets);
 
   void Show(MidRunShopOfferModel offer);
-  // Only for one that can be bought.
+  // Raised only if the offer can be bought.
   const platform::Observable<MidRunShopOfferModel>& OnPurchase() const { return _onPurchase; }
-  // Shows the price from before the discount meanwhile.
+  // Shows the price before the discount until the hold ends.
   platform::Hold ShowOriginalOfferAndHoldView();
 
   static void Describe(platform::Description<MidRunShopOfferView>& type);

@@ -6,7 +6,7 @@
 
 namespace client {
 
-// What the stall asks for: marks as far as they go, and gems for the rest.
+// The price to pay: as many marks as the player has, and gems for the rest.
 struct MidRunShopPrice {
   std::int32_t Whole = 0;  // in marks
   std::optional<std::int32_t> Marks = {};

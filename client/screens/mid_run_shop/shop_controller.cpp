@@ -82,7 +82,7 @@ Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel mo
   }
 }
 
-// Nobody listens during a move, so taps meanwhile are dropped.
+// Taps during a move are ignored, because there are no subscribers then.
 auto MidRunShopController::NextMove() -> Task<Move> {
   Subject<Move> moves;
   const auto choose = [this, &moves](auto move) {
@@ -145,7 +145,7 @@ Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShop
 Task<InputState> MidRunShopController::RerollShop() {
   const std::int32_t gemCost = _model.RerollCostInHardCurrency.value_or(0);
   if (!co_await HandlePayWithGems(*_playerData, *_store, gemCost, _toastProvider, nullptr)) co_return nullptr;
-  // A second tap in haste would pay for others before these have been seen.
+  // Ignores taps for a moment. Otherwise a quick second tap would pay for new offers before the player has seen these.
   RefuseHastyTaps().Forget();
   co_return Apply(*co_await _gameEngineBridge->RerollInGameShopOffers(), "RerollInGameShopOffers");
 }

@@ -1,5 +1,5 @@
-// The shop between two stages. Each opening ends with the first thing that the engine agrees to; the scene stays for
-// the next opening for as long as the engine's answer is the shop again.
+// The shop between two stages. Each call ends with the first request that the engine accepts. If the engine's next
+// state is the shop again, the scene stays open for the next call.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
@@ -30,7 +30,7 @@ class SpinContext;
 
 platform::Task<InputState> ShowMidRunShop(ScenesController& scenes, MidRunShopModel model);
 
-// The root of its scene.
+// The component on the scene's root node.
 class MidRunShopController final : public SceneController {
  public:
   void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
@@ -43,7 +43,7 @@ class MidRunShopController final : public SceneController {
   static void Describe(platform::Description<MidRunShopController>& type);
 
  private:
-  // Each of the player's moves gives the run's next state, or none if the shop stays as it is.
+  // One action of the player. Returns the run's next state, or nothing if the shop doesn't change.
   using Move = std::function<platform::Task<InputState>()>;
 
   platform::Task<Move> NextMove();

@@ -57,7 +57,8 @@ void MidRunShopView::HandleDataInternal() {
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);
 
-  // The satchel can be opened over the shop, and takes away symbols that these two are for.
+  // Updates offers that are for symbols, because the player may remove these symbols in the satchel while the shop is
+  // open.
   const auto showWhatIsForSymbols = [this] {
     const MidRunShopModel& model = GetModel();
     _upgradeSlot->Show(model.UpToDate(model.UpgradeSymbol));
@@ -86,7 +87,7 @@ void MidRunShopView::ShowOffers(const Slots& slots, std::span<const MidRunShopOf
   }
 }
 
-// With a symbol less, the others pay differently.
+// Updates the worth of the symbols on offer, because it may depend on the symbols in the run.
 void MidRunShopView::ReckonAnew() const {
   const std::vector<MidRunShopOfferModel>& symbols = GetModel().SymbolsOffer;
   for (std::size_t i = 0; i < std::min(_symbolSlots.size(), symbols.size()); ++i) {
@@ -108,7 +109,7 @@ void MidRunShopView::SyncRerollPrice(std::int64_t gems) const {
                                                : reroll.ToText(gems >= reroll.Gems.value_or(0)));
 }
 
-// The first discount for the player's streak of days is taken off before their eyes.
+// When the player gets the discount for consecutive days for the first time, shows how the prices fall.
 Task<> MidRunShopView::OpenMidRunShop() {
   _tapToContinueButton->SetInteractable(false);
   _openMidRunShopAnimator->SetTrigger("Tapped");

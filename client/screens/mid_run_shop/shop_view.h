@@ -1,4 +1,5 @@
-// The stall: its shelves, the player's marks and the price of a reroll. On a fresh visit its blind goes up.
+// The view of the shop: its offers, the player's marks and the price for new offers. At the beginning of a visit its
+// blind is raised.
 #pragma once
 
 #include "client/screens/mid_run_shop/model.h"
@@ -59,7 +60,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Weak<platform::Button> _exitShopButton;
   platform::Weak<platform::Button> _rerollButton;
   platform::Weak<platform::Button> _inventoryButton;
-  platform::Weak<platform::Button> _tapToContinueButton;  // in front of the blind
+  platform::Weak<platform::Button> _tapToContinueButton;  // covers the blind
   platform::Weak<platform::Animator> _openMidRunShopAnimator;
   platform::Weak<VxTextTemplate> _midRunShopCurrencyAmountText;
   platform::Weak<VxTextTemplate> _rerollCostText;

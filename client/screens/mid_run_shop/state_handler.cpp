@@ -19,7 +19,7 @@ void ClientVisualConfig::Describe(Description<ClientVisualConfig>& type) {
 }
 
 Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
-  // A race ends with its last stage, so nothing that is bought there would ever be used.
+  // Skips the shop after the last stage of a tournament, because the run ends there and nothing could be used any more.
   const bool isOver = _gameData.IsWorldCompleted();
   if (_gameData.IsInTournament() && isOver) co_return co_await PassBy();
 

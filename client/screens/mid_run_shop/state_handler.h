@@ -25,7 +25,7 @@ struct ClientVisualConfig final : platform::Object {
   static void Describe(platform::Description<ClientVisualConfig>& type);
 };
 
-// A visit lasts through all the states of the shop that follow one another.
+// Handles one visit, which may consist of several states of the shop.
 class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopInputState>, public platform::Scoped {
  public:
   MidRunShopStateHandler(GameEngineBridge& bridge, PlayerDataController& playerData, ScenesController& scenes,

@@ -1,4 +1,4 @@
-// Notes on the device from when a world's special rules might be shown unasked again. Nothing shows them so yet.
+// Stores when a world's special rules may be shown again without a tap. No code uses this yet.
 #pragma once
 
 namespace client {
@@ -11,7 +11,7 @@ class ShowGameModifiersContext {
   ShowGameModifiersContext(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider)
       : _resourceProvider(resourceProvider), _timeProvider(timeProvider) {}
 
-  // Switched off: the rules come by themselves only as a run begins.
+  // Always false, because the rules open by themselves only when a run begins.
   bool ShouldShowGameModifiers() const { return false; }
   void ResetTimer() const;
 

@@ -1,4 +1,4 @@
-// Announces a stage: its number, its goal, what makes it hard, and the rewards that the player takes into it.
+// Announces a stage with its number, its toll, what makes it hard, and the rewards that the player takes into it.
 #pragma once
 
 #include <cstdint>
@@ -27,7 +27,7 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const TargetableProviderHolder& targetableProvider, DescriptionParser& descriptions);
 
-  // Without the stage before it there are no rewards, and nothing flies.
+  // If `completed` is absent, there are no rewards, and nothing flies away.
   platform::Task<> Converse(platform::Ptr<const StageCompletedData> completed);
 
   static void Describe(platform::Description<StageModifiersScenePopupController>& type);
@@ -39,10 +39,10 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   platform::Task<> FlyCurses();
 
   platform::Weak<VxTextTemplate> _stageNumber;
-  platform::Weak<VxTextTemplate> _goal;                // takes cost, spins
-  platform::Weak<platform::Node> _crest;               // of a hard stage: its first curse
+  platform::Weak<VxTextTemplate> _goal;                // takes the toll and the spins
+  platform::Weak<platform::Node> _crest;               // shown if the stage is hard; contains its first curse
   platform::Weak<platform::Animator> _difficultyArea;  // its state is the difficulty
-  // The state of each is its level.
+  // The state of each row is its level.
   platform::Weak<platform::Animator> _stageTargetRow;
   platform::Weak<platform::Animator> _stageSpinReductionRow;
   platform::Weak<platform::Node> _cursesArea;

@@ -101,7 +101,7 @@ void GameModifiersController::Inject(const VarnholdResourceProvider& resourcePro
 
 void GameModifiersController::Awake() {
   GetNode().Get<Button>()->Clicked.Add([this] { OnShowModifierButton(); }).AddTo(UntilDestroyed());
-  // The player's level takes its place on the map, and comes with it.
+  // Hides the button while the map is open, because the player's level is shown in its place there.
   const auto& open = _scenesController->OpenedScenesIndex();
   const auto giveWay = [this, &open](auto&&...) {
     GetNode().SetActive(_hasModifiers && !open.Contains("StageEndMap"));

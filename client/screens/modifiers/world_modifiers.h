@@ -1,4 +1,4 @@
-// The special rules of a world, or of today's tournament: as a list, as a popup, and as the run's button for that.
+// The special rules of a world or of today's tournament: as a list, as a popup, and as the run's button that opens it.
 #pragma once
 
 #include <cstdint>
@@ -28,13 +28,13 @@ class VarnholdResourceProvider;
 class VxTextTemplate;
 enum class StageDifficulty : std::int32_t;
 
-// Both in the markup of descriptions.
+// Both return texts with the markup of descriptions.
 std::vector<std::string> DescribeModifiers(std::span<const platform::Ptr<const GameModifierAsset>> modifiers);
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
                                          const TournamentContext& tournamentContext,
                                          const GameDataController& gameData);
 
-// A row for each rule, on vellum: `use: modifiers/list`. It hides itself where there are none.
+// One row for each rule: `use: modifiers/list`. Hides itself if there are no rules.
 class ModifiersContentView final : public platform::Component {
  public:
   void Inject(DescriptionParser& descriptions) { _descriptions = descriptions; }
@@ -57,11 +57,11 @@ class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAni
 
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
-  // In the language of the moment.
+  // Called again when the language changes.
   using RulesInWords = std::function<std::vector<std::string>()>;
 
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData);
-  // With a difficulty, they are the rules of a hard stage.
+  // If `difficulty` is set, these are the rules of a hard stage.
   platform::Task<> Converse(RulesInWords modifiers, std::optional<StageDifficulty> difficulty = {});
 
   static void Describe(platform::Description<ModifiersContentSceneController>& type);
@@ -75,14 +75,14 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<AlreadyLocalizedVxText> _stageTitle;
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _worldName;
-  platform::Weak<VxTextTemplate> _stageName;  // takes the stage's number and how many there are
+  platform::Weak<VxTextTemplate> _stageName;  // takes the stage's number and the number of stages
   platform::Weak<ModifiersContentView> _modifiers;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
 };
 
-// Beside a button, which it hides in a run without special rules.
+// A component for a button. Hides the button if the run has no special rules.
 class GameModifiersController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,

@@ -25,7 +25,7 @@ using namespace KinoaExternalConst;
 
 namespace {
 
-// It is there for as long as there are any.
+// Shows the banner only while the amount isn't 0.
 void ShowCount(ObjectiveBannerModel& model, const Observable<std::int32_t>& amount) {
   model.AmountText = amount.Select([](std::int32_t count) { return std::to_string(count); });
   model.IsClientVerified = amount.Select([](std::int32_t count) { return count > 0; });

@@ -1,4 +1,4 @@
-// One thing that asks for the player's attention: a message of live operations, or a feature of the game.
+// One banner for something that needs the player's attention: a message of live operations, or a feature of the game.
 #pragma once
 
 #include <string>
@@ -22,20 +22,20 @@ class SeasonPassContext;
 class ShopContext;
 struct KinoaRewardsModel;
 
-// Its streams tell their present values at once, and follow the services behind them.
+// Its observables give their present values at once, and follow the services behind them.
 struct ObjectiveBannerModel final : platform::Object {
   explicit ObjectiveBannerModel(ObjectiveBannerType type) : ObjectiveType(type) {}
 
-  // Its currencies and chests, each with its icon and a space.
+  // The currencies and chests of the message, each with its icon and a space.
   std::string GetRewardTextFromKinoa() const;
 
   ObjectiveBannerType ObjectiveType;
-  // Otherwise it is neither shown nor counted.
+  // If false, the banner is neither shown nor counted.
   platform::Observable<bool> IsClientVerified = platform::ReactiveProperty(true);
   platform::Observable<std::string> AmountText = platform::ReactiveProperty<std::string>();
   platform::Observable<std::string> TimerText = platform::ReactiveProperty<std::string>();
 
-  // Any of these may be missing.
+  // Each of these may be absent.
   platform::Ref<client::KinoaMessageWrapper> KinoaMessageWrapper;
   platform::Ref<const client::KinoaRewardsModel> KinoaRewardsModel;
   std::string DescriptionText;
@@ -59,7 +59,7 @@ class ObjectiveBannerModelFactory {
         _quests(quests),
         _ads(ads) {}
 
-  // Absent for a message that makes no banner. Throws for one whose prize cannot be given.
+  // Returns nothing if the message has no banner. Throws if its reward can't be given.
   Model Create(const Message& message) const;
 
  private:

@@ -55,7 +55,7 @@ void ObjectiveCenterContext::FollowInbox() {
       .AddTo(_subscriptions);
 }
 
-// It comes once, and is hidden whenever it is not due.
+// Adds the banner once, and hides it while it isn't due.
 void ObjectiveCenterContext::AddBannerWhen(const Observable<bool>& isDue, ObjectiveBannerType type) {
   const auto banner = Make<ObjectiveBannerModel>(type);
   banner->IsClientVerified = isDue;

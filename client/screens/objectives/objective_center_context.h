@@ -1,5 +1,5 @@
-// The banners that there are, in the order in which they came, and how many the player has yet to look at. They come
-// and go with the inbox's messages, and with the features that the player reaches. Nothing is stored.
+// All banners in the order in which they were added, and the number that the player hasn't seen. They depend on the
+// inbox's messages and on the features that the player has unlocked. Nothing is stored.
 #pragma once
 
 #include <cstdint>
@@ -43,7 +43,7 @@ class ObjectiveCenterContext final : public platform::IInitializable, public pla
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   const platform::ReactiveCollection<Banner>& ActiveBanners() const { return _activeBanners; }
-  // None once the player has looked; when another comes, all count again.
+  // 0 when the player has looked at the banners. When another is added, all of them count again.
   platform::ReadOnlyReactiveProperty<std::int32_t> BannersNotificationsAmount() const { return _notificationsAmount; }
   void SetSeenObjectiveCenter();
 

@@ -1,5 +1,5 @@
-// The board of banners, in the order of their kinds, and where each of them leads. It closes for one that leads to a
-// tab or to the quests, which would open behind it.
+// The window with all banners, sorted by their types. A tap on a banner leads to its subject. If that is a tab or the
+// quests' window, this window closes, because they would open behind it.
 #pragma once
 
 #include <cstdint>
@@ -28,7 +28,8 @@ class PlayerDataController;
 class RewardItemDisplayPrefabsProvider;
 enum class ShopSectionType : std::int32_t;
 
-// Its text has places for the amount, the time left and the prize. A message's picture takes the place of its own.
+// The text may contain the amount, the remaining time and the reward. If the message has a picture, that replaces the
+// banner's own.
 class ObjectiveBannerView final : public platform::Component {
  public:
   using Banner = platform::Ref<const ObjectiveBannerModel>;
@@ -86,7 +87,7 @@ class ObjectiveCenterWindow final : public ChoicePopup {
   platform::Ptr<ExternalIdLoginManager> _login;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
-  std::vector<platform::Weak<ObjectiveBannerView>> _rows;  // as they are shown
+  std::vector<platform::Weak<ObjectiveBannerView>> _rows;  // in the order in which they are shown
   platform::Answer<> _leaving;
 };
 

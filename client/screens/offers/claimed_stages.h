@@ -1,4 +1,5 @@
-// How many of a message's prizes the player has had. The inbox keeps that, so it holds on each of their devices.
+// How many rewards of a message the player has claimed. This is stored in the inbox on the service, so that all devices
+// of the player know it.
 #pragma once
 
 #include <cstdint>
@@ -12,8 +13,8 @@ namespace client {
 class IKinoaMessagesController;
 class KinoaMessageWrapper;
 
-// Every change of its score brings a message anew. Absent once it has left the inbox, which one without an end may
-// never have entered.
+// Returns the newest version of the message, because it comes again with each change of its score. Absent if it has
+// left the inbox. A message without an end may never have been in the inbox.
 platform::Ref<KinoaMessageWrapper> LatestOf(const platform::Ref<KinoaMessageWrapper>& message,
                                             const IKinoaMessagesController& messages);
 

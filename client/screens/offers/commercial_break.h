@@ -1,5 +1,5 @@
-// Announces the advert between two stages, lets it play, and sometimes tells afterwards how to be rid of them. An
-// advert that fails counts as watched.
+// Announces the advert between two stages, plays it, and sometimes shows how to remove adverts afterwards. If the
+// advert fails, it counts as watched.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
@@ -28,7 +28,7 @@ class InterstitialAdsController final : public ChoicePopup {
 
   platform::Task<> Animate(CommercialState state);
   platform::Task<> ShowHowToRemoveAds();
-  // From the shop, if that is where they go.
+  // If the player visits the shop, waits until that is closed.
   platform::Task<> UntilThePlayerIsBack();
 
   platform::Weak<platform::Animator> _animator;

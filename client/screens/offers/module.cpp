@@ -21,7 +21,7 @@ namespace client {
 
 namespace {
 
-// For the lobby, which looks out for offers as a run does.
+// For the lobby, which checks for offers like a run does.
 class SpecialOfferCoordinatorInstaller final : public platform::Installer {
  public:
   void InstallBindings(platform::Scope& scope) override { InstallOffersOfTheRun(scope); }

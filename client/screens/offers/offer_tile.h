@@ -1,5 +1,5 @@
-// The base of a tile of the shop that has something to sell only at times. Each showing that the player has seen, or
-// has seen an earlier one of, is reported when it ends, unless a purchase has done so.
+// Base class for tiles of the shop that have an offer only at certain times. When the offer is hidden after the player
+// has seen it, that is reported to analytics, unless a purchase has reported it already.
 #pragma once
 
 #include "client/analytics/events/offers_exposure.h"

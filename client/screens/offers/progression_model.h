@@ -1,5 +1,6 @@
-// A progression of live operations: tasks that add to a score, which the service keeps, and stages of that score, each
-// with a prize. They are claimed one at a time, and the message itself remembers how many.
+// A progression is an offer of live operations. It has tasks that add to a score, which the service stores, and stages
+// of that score, each with a reward. The rewards are claimed one after the other. The message stores how many have been
+// claimed.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +21,7 @@ class KinoaMessageWrapper;
 class ShopContext;
 
 struct KinoaProgressionStage {
-  std::int32_t Score = 0;  // on top of the earlier ones'
+  std::int32_t Score = 0;  // counted from the end of the previous stage
   platform::Ref<const KinoaRewardsModel> Rewards = {};
 };
 
@@ -31,7 +32,7 @@ struct KinoaProgressionTemplateTaskModel {
   std::string ScoreText;
 };
 
-// Where a score stands.
+// The progress for a score.
 struct ProgressionScoreInfo {
   std::int32_t Progress = 0;
   std::int32_t TargetScore = 0;
@@ -40,12 +41,13 @@ struct ProgressionScoreInfo {
   bool operator==(const ProgressionScoreInfo&) const = default;
 };
 
-// It stops at the first stage that has yet to be claimed; with all of them claimed, beyond the last.
+// Doesn't go beyond the first stage that hasn't been claimed. If all have been claimed, the result is beyond the last
+// one.
 ProgressionScoreInfo GetScoreInfo(std::int32_t score, std::span<const KinoaProgressionStage> stages,
                                   std::int32_t nextStageToClaim);
 
 struct KinoaProgressionTemplateModel {
-  // Empty without a stage to show. Throws for a stage without a prize, or a number that is none.
+  // Empty if there is no stage to show. Throws if a stage has no reward, or if a number is invalid.
   static std::optional<KinoaProgressionTemplateModel> Create(const ShopContext& shop,
                                                              const platform::Ref<KinoaMessageWrapper>& message);
 

@@ -119,7 +119,8 @@ Task<bool> ProgressionPopup::Converse(KinoaProgressionTemplateModel model) {
     co_return false;
   }
   const Ref<const KinoaRewardsModel> prize = model.Stages[stageIndex].Rewards;
-  // If the game has closed before, then it came at the start, and the service may not know.
+  // If the grant has been served, the game was closed before the service got the claim, and the reward came at the next
+  // start.
   const bool isNew = !_grants->IsServed(prize->Source.Grant);
   const auto claim = [this, message, stageIndex] { return TryClaim(message, stageIndex); };
   if (!co_await _kinoa->GiveRewardsOnceClaimed(prize, claim)) {

@@ -1,5 +1,5 @@
-// Shows a progression, and claims a stage that has been reached; then it has no other way out. The service hears of a
-// claim before its prize is given, so a claim that fails costs nothing and can be made again.
+// Shows a progression and claims its stages. If a stage can be claimed, that is the only way to close the popup. The
+// claim is sent to the service before the reward is given. If it fails, nothing is lost, and the player can try again.
 #pragma once
 
 #include <cstdint>
@@ -49,7 +49,7 @@ class KinoaProgressionTemplateView final : public platform::Component {
   void ShowMessage(const KinoaMessageWrapper& message);
   void ShowPrize(const KinoaProgressionStage& stage, platform::Node& holder) const;
 
-  platform::OrderedMap<std::string, platform::Weak<platform::Label>> _texts;  // by the message's keys
+  platform::OrderedMap<std::string, platform::Weak<platform::Label>> _texts;  // by the keys of the message
   platform::Weak<platform::Image> _background;
   platform::Weak<platform::Image> _stageScoreImage;
   platform::Weak<platform::Label> _timerText;
@@ -71,7 +71,7 @@ class KinoaProgressionTemplateController final : public ChoicePopup {
  public:
   void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, platform::ILiveOps& service,
               IGrantBook& grants, IToastProvider& toasts);
-  // Whether a stage has been claimed.
+  // Returns whether a stage has been claimed.
   platform::Task<bool> Converse(KinoaProgressionTemplateModel model);
 
   static void Describe(platform::Description<KinoaProgressionTemplateController>& type);
@@ -91,10 +91,10 @@ class KinoaProgressionTemplateController final : public ChoicePopup {
   platform::Ptr<IToastProvider> _toasts;
 };
 
-// It comes up by itself when it begins, and whenever a change of the score has completed a stage.
+// Opens the popup when a progression begins, and whenever a change of the score has completed a stage.
 class ProgressionPopupSource final : public IKinoaPopupSource {
  public:
-  // Not by constructor, since the inbox asks for its sources.
+  // Injected after construction, because the inbox needs its sources.
   void Inject(const IKinoaMessagesController& messages, const ShopContext& shop);
 
   KinoaPopup Popup() const override { return KinoaPopup::Progression; }

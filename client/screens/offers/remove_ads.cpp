@@ -82,7 +82,7 @@ void RemoveAdsTile::ShowTexts() const {
   if (std::string text = _context->RemoveAdsBundleText(); !text.empty()) _removeAdsBundleText->SetText(std::move(text));
 }
 
-// The rows follow by themselves, when the player's answer tells of the purchase.
+// The rows update themselves when the answer with the purchase arrives.
 Task<> RemoveAdsTile::Purchase(ProductOption option) {
   if (std::exchange(_isBusy, true)) co_return;
   const Hold busy([this] { _isBusy = false; });

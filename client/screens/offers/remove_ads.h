@@ -1,5 +1,5 @@
-// The shop's offer to be rid of adverts, with a row for each kind that the player can still buy. It is there while they
-// are online.
+// The shop's offer to remove adverts, with a row for each kind that the player can still buy. Visible while the device
+// is online.
 #pragma once
 
 #include <cstdint>
@@ -34,7 +34,7 @@ class ProductOptionController final : public platform::Component {
  public:
   void Inject(IAPManager& store) { _store = store; }
 
-  // It is hidden without an option, and for a product whose price the store doesn't tell.
+  // The row is hidden if there is no option, or if the store doesn't know the price.
   platform::Task<> Show(std::optional<ProductOption> option);
   const ProductOption& GetData() const { return _option.value(); }
   platform::Button& BuyButton() const { return *_buyButton; }
@@ -80,7 +80,7 @@ class RemoveAdsPremiumShopOfferController final : public OfferTile {
   bool _isBusy = false;
 };
 
-// Its node is there once the player has bought one of the chosen kinds; inverted, until then.
+// Shows its node when the player has bought one of the chosen kinds. If inverted, shows it until then.
 class ShowHideBasedOnRemoveAds final : public platform::Component {
  public:
   void Inject(const IInterstitialAdsContext& context) { _context = context; }

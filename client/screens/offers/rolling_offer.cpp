@@ -36,7 +36,7 @@ Voucher VoucherForStep(const KinoaMessageWrapper& chain, std::int32_t index) {
   return {Voucher::Kind::RollingOfferStep, chain.Uuid() + "/" + std::to_string(index)};
 }
 
-// Up to the first that lacks its picture or its button.
+// Reads the offers up to the first one without a picture or a button.
 Task<std::vector<RollingOfferItemModel>> ReadRollingOffers(Ref<KinoaMessageWrapper> wrapper, const ShopContext& shop,
                                                            IAPManager& store) {
   const LiveOpsMessage& message = wrapper->Message;
@@ -57,7 +57,7 @@ Task<std::vector<RollingOfferItemModel>> ReadRollingOffers(Ref<KinoaMessageWrapp
   co_return offers;
 }
 
-// It catches up when the hold ends, whatever has been granted by then.
+// Keeps the shown value. When the hold ends, the counter shows the true one.
 Hold FreezeCounter(VisualResource<std::int64_t>& currency) {
   DisposalList thaw;
   thaw.Add(Hold([&currency] { currency.SyncVisualToData(); }));
@@ -126,7 +126,8 @@ Task<bool> RollingWindow::Converse() {
   _message = _messages->TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
   if (!_message) co_return false;
   BeginChainUnlessKnown();
-  // One that was taken when the window had gone has given its rewards, but not yet unlocked the next.
+  // If an offer was taken after the window had closed, its rewards have been given, but the next offer hasn't been
+  // unlocked yet.
   UnlockNextIfTaken(_offerIndexPlayerPref.Value());
   MeetOtherDevices();
   SyncWindowView();
@@ -190,7 +191,7 @@ void RollingWindow::SyncStates() {
   const std::int32_t next = _offerIndexPlayerPref.Value();
   for (std::int32_t index = 0; index < std::ssize(_rollingOfferItems); ++index)
     _rollingOfferItems[index]->SetState(index < next ? Claimed : index == next ? Unlocked : Locked);
-  // So that it doesn't come back with nothing left to take.
+  // Marks the message as used, so that it doesn't come back when all offers have been taken.
   if (next >= std::ssize(_rollingOfferItems)) _orders->MarkServed(UseOf(_message->Message));
 }
 
@@ -209,10 +210,10 @@ void RollingWindow::UnlockNextIfTaken(std::int32_t index) {
   const std::optional<Voucher> step = _orders->Find(VoucherForStep(*_message, index));
   if (!step) return;
   _orders->UseUp(step->Grant());
-  _offerIndexPlayerPref.Set(index + 1);  // which saves both
+  _offerIndexPlayerPref.Set(index + 1);  // this saves both
 }
 
-// What the service doesn't hear now, it is told when the window opens again.
+// If the service can't be reached now, it gets the progress when the window opens again.
 void RollingWindow::MeetOtherDevices() {
   const std::int32_t here = _offerIndexPlayerPref.Value();
   const std::int32_t anywhere = GetNextUnclaimedStageIndex(_message->Message);

@@ -1,6 +1,6 @@
-// A chain of up to five offers of which only the next can be taken: for nothing, for an advert or for money. How far
-// the player has come is stored with the message's id, so another message begins anew, and in the message, so another
-// device doesn't.
+// A row of up to five offers, of which the player can take only the next one: for free, for an advert or for money. The
+// progress is stored on the device with the message's id, so another message starts at the beginning. It is also stored
+// in the message, so another device continues from there.
 #pragma once
 
 #include <cstdint>
@@ -50,7 +50,7 @@ struct RollingOfferItemModel {
   platform::Ref<const KinoaRewardsModel> Rewards;
   std::optional<platform::StoreProduct> StoreProduct;
 
-  // It costs money, and the store tells no price.
+  // True if the offer costs money and the store doesn't know the price.
   bool IsUnavailable() const;
   std::string Price() const;
 };
@@ -77,13 +77,13 @@ class RollingOfferItemView final : public platform::Component {
   bool _isUnavailable = false;
 };
 
-// It closes when its message leaves the inbox, but not while an offer is being taken.
+// Closes when its message leaves the inbox, but not while the player is taking an offer.
 class RollingOfferWindowController final : public ChoicePopup {
  public:
   void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, const ShopContext& shop, IAPManager& store,
               OrderBook& orders, PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics,
               platform::ILiveOps& service);
-  // Whether the chain has come to its end.
+  // Returns whether all offers have been taken.
   platform::Task<bool> Converse();
 
   static void Describe(platform::Description<RollingOfferWindowController>& type);
@@ -122,7 +122,7 @@ class RollingOfferWindowController final : public ChoicePopup {
   platform::Task<> _taking = platform::Task<>::CompletedTask();
 };
 
-// The shop's way to it, for as long as the inbox has one.
+// The shop's tile that opens it. Visible while the inbox has such an offer.
 class ShopRollingOfferController final : public platform::Component {
  public:
   void Inject(const IKinoaMessagesController& messages, ScenesController& scenes);

@@ -124,7 +124,7 @@ Task<> SpecialOfferShopController::OnPurchaseClicked() {
   const Task<> purchase = Purchase(_model.value());
   co_await purchase.End();
   _isBusy = false;
-  // For what the inbox has done meanwhile.
+  // Handles changes of the inbox that have happened during the purchase.
   if (!IsDestroyed()) OnSpecialOfferChange().Forget();
   co_await purchase;
 }
@@ -143,7 +143,7 @@ Task<bool> SpecialOfferShopController::TryPurchaseRegularOffer(std::string store
 
 Task<bool> SpecialOfferShopController::TryPurchaseKinoaOffer(SpecialOfferViewModel model) {
   if (!co_await _kinoa->TryBuyProduct(model.RegularPriceProduct, model.KinoaRewardsModel, Exposure())) co_return false;
-  // Before the summary, so that it isn't sold again if the game is closed during that.
+  // Deleted before the summary is shown, so that the offer isn't sold again if the game is closed meanwhile.
   _messages->DeleteInboxMessage(model.KinoaMessageWrapper).Forget();
   co_return true;
 }

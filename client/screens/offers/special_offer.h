@@ -1,5 +1,5 @@
-// Where special offers are sold: the game's own in a popup that a floating button opens, those of live operations in
-// the shop. One purchase at a time, and nothing closes under it.
+// The places that sell special offers. The game's own offer is in a popup, which a floating button opens. Offers of
+// live operations are in the shop. Only one purchase is possible at a time, and nothing closes during it.
 #pragma once
 
 #include <optional>
@@ -20,7 +20,7 @@ class RewardsSummaryWindow;
 class SpecialOfferPopupController final : public ChoicePopup {
  public:
   void Inject(IAPManager& store, const ClientTimeProvider& timeProvider);
-  // Until the player has bought or closed it, or its time is up.
+  // Ends when the player has bought the offer or closed it, or when its time is over.
   platform::Task<> Converse(SpecialOfferViewModel model);
 
   static void Describe(platform::Description<SpecialOfferPopupController>& type);
@@ -58,14 +58,14 @@ class SpecialOfferLobbyFloatingItem final : public platform::Component {
   platform::Subscription _timerDisposable;
 };
 
-// It follows the inbox by itself, and sells the game's own offer only when it is given that.
+// Shows the inbox's offers by itself. Shows the game's own offer only if that is passed to it.
 class SpecialOfferShopController final : public OfferTile {
  public:
   void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, IAPManager& store,
               SpecialOfferViewModelFactory& models);
   void SetData(const SpecialOfferViewModel& model);
 
-  // After the summary of what has been bought.
+  // Raised after the summary of the purchase has closed.
   platform::Event<> Purchased;
 
   static void Describe(platform::Description<SpecialOfferShopController>& type);
@@ -85,7 +85,7 @@ class SpecialOfferShopController final : public OfferTile {
   platform::Ptr<IKinoaMessagesController> _messages;
   platform::Ptr<IAPManager> _store;
   platform::Ptr<SpecialOfferViewModelFactory> _models;
-  platform::Ref<KinoaMessageWrapper> _message;  // the one that is shown, or being read
+  platform::Ref<KinoaMessageWrapper> _message;  // the message that is shown or being read
   std::optional<SpecialOfferViewModel> _model;
   bool _isBusy = false;
 };

@@ -93,7 +93,7 @@ bool SpecialOfferCoordinatorHandler::IsDue() const {
   const std::optional<DateTime> knownEnd = StoredDate(SpecialOfferLastKnownExpirationTimePlayerPrefsKey);
   const std::optional<DateTime> lastSeen = StoredDate(SpecialOfferLastSeenTimePlayerPrefsKey);
   if (!knownEnd || !lastSeen) return true;
-  // The known end was worked out from a countdown, so it is a little off.
+  // Allows a difference, because the known end was calculated from a countdown.
   if (*knownEnd + TimeSpan::FromSeconds(10) < _specialOfferData.ExpirationTimeUtc().Value()) return true;
   const TimeSpan delay = LoadAsset<SpecialOfferClientConfiguration>("special_offer")->DelayUntilNextNotification;
   return _timeProvider.GetCurrentUtcDateTime() > *lastSeen + delay;

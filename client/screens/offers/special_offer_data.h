@@ -1,5 +1,5 @@
-// The game's own special offer, a bundle of content that is on sale for a while, and when it is due for the player's
-// attention. The engine's answers carry none as yet, so the shop's offers all come from live operations.
+// The game's own special offer, a bundle of the content that is sold for a limited time, and when to show it to the
+// player. So far the engine's answers never contain one, so all offers in the shop come from live operations.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +20,8 @@ class IAPManager;
 class VarnholdResourceProvider;
 struct SpecialOfferClientConfig;
 
-// Whoever hears of one property finds the others up to date. Without an offer, its details are those of the last.
+// When one property changes, the others are up to date already. If there is no offer, the details are those of the last
+// one.
 class SpecialOfferData final : public platform::IInitializable, public platform::IDisposable {
  public:
   template <class T>
@@ -33,8 +34,8 @@ class SpecialOfferData final : public platform::IInitializable, public platform:
   void Initialize() override;
   void Dispose() override;
 
-  // It becomes the current one unless it is absent or over, or the store cannot sell it. That is looked at again
-  // whenever the store opens or closes.
+  // Uses this offer, unless it is absent or over, or the store can't sell it. That is checked again whenever the store
+  // becomes available or unavailable.
   void Update(Offer offer);
 
   Property<Offer> CurrentSpecialOffer() const { return _currentSpecialOffer; }
@@ -43,7 +44,7 @@ class SpecialOfferData final : public platform::IInitializable, public platform:
   Property<std::optional<std::int32_t>> PurchaseLimit() const { return _purchaseLimit; }
   Property<platform::DateTime> ExpirationTimeUtc() const { return _expirationTimeUtc; }
   Property<platform::Ptr<const SpecialOfferClientConfig>> ClientConfig() const { return _clientConfig; }
-  // Empty once it has run out, although the offer stays until the next update.
+  // Absent when the time is over. The offer itself stays until the next update.
   Property<std::optional<platform::TimeSpan>> TimeLeft() const { return _timeLeft; }
 
  private:
@@ -76,8 +77,8 @@ struct SpecialOfferClientConfiguration final : platform::Object {
 
 class SpecialOfferNotification final : public engine::INotification {};
 
-// Queues a notification for an offer that is new to the player, or that they haven't looked at for a while: as a run
-// opens, and whenever the offer's end changes.
+// Adds a notification if the player hasn't seen the offer yet, or not for some time. Checks this when a run opens, and
+// when the offer's end changes.
 class SpecialOfferCoordinatorHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
   SpecialOfferCoordinatorHandler(EngineNotificationsContainer& notifications, const SpecialOfferData& specialOfferData,

@@ -1,4 +1,4 @@
-// A special offer as the player sees it, whether it is the game's own or a message of live operations.
+// The view of a special offer, either the game's own or one of live operations.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ class VarnholdResourceProvider;
 class VxTextTemplate;
 struct KinoaRewardsModel;
 
-// Its texts are translated; what is empty or absent isn't shown.
+// The texts are translated. Empty or absent values aren't shown.
 struct SpecialOfferViewModel {
   enum class Placement : std::int32_t { LobbyFloatingItem, Popup, Shop };
   using Picture = platform::Ref<const platform::Picture>;
@@ -49,12 +49,12 @@ struct SpecialOfferViewModel {
   std::int32_t AmountPurchased = 0;
   std::optional<std::int32_t> PurchaseLimit = {};
   std::vector<ClientRewardData> Rewards = {};
-  bool ShowRewards = true;  // unless its picture does
+  bool ShowRewards = true;  // false if the picture shows them already
   std::string StickerLocalizedText = {};
   Picture StickerImage = {};
 
   platform::StoreProduct RegularPriceProduct = {};
-  // The rest only from live operations.
+  // Only offers of live operations have the following.
   std::optional<platform::StoreProduct> DiscountedPriceProduct = {};
   platform::Ref<client::KinoaMessageWrapper> KinoaMessageWrapper = {};
   platform::Ref<const client::KinoaRewardsModel> KinoaRewardsModel = {};
@@ -75,9 +75,9 @@ class SpecialOfferViewModelFactory final : public platform::Scoped {
         _shopContext(shopContext),
         _store(store) {}
 
-  // Of the game's current offer, if it has one.
+  // For the game's present offer. Absent if there is none.
   Model Create(SpecialOfferViewModel::Placement placement, bool logErrorIfNoSpecialOfferFromEngine) const;
-  // Of a message of either of the two templates. One that lacks something is reported, and gives none.
+  // For a message with one of the two templates. If something is missing in it, reports that and returns nothing.
   platform::Task<Model> Create(platform::Ref<KinoaMessageWrapper> wrapper);
 
  private:
@@ -92,12 +92,12 @@ class SpecialOfferViewModelFactory final : public platform::Scoped {
   IAPManager& _store;
 };
 
-// Of an odd number, the lower row has one more.
+// If the number of rewards is odd, the lower row has one more.
 class TwoLinesRewardView final : public platform::Component {
  public:
   void Inject(const RewardItemDisplayPrefabsProvider& prefabsProvider) { _prefabsProvider = prefabsProvider; }
   void SetData(std::span<const ClientRewardData> rewards) const;
-  // All at once, which leaves the rows empty.
+  // All rewards fly at the same time. The rows are empty afterwards.
   platform::Task<> FlyRewards(platform::Node& holder) const;
 
   static void Describe(platform::Description<TwoLinesRewardView>& type);
@@ -139,7 +139,7 @@ class SpecialOfferGenericView final : public platform::Component {
   platform::Subscription _timerDisposable;
 };
 
-// The label counts down, and is hidden without a time.
+// The label shows a countdown. It is hidden if there is no time limit.
 platform::Subscription ShowTimeLeftOn(platform::Label& label, const SpecialOfferViewModel& model);
 
 }  // namespace client

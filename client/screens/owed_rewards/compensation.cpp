@@ -15,7 +15,7 @@ constexpr SceneName CompensationSprint10 = "CompensationSprint10";
 using namespace platform;
 
 Task<> ShowCompensation(ScenesController& scenes, CompensatedFor loss, std::int64_t gems) {
-  // Two handlers share the scene.
+  // Waits for an open popup, because two handlers use the same scene.
   while (scenes.GetLoadedSceneController(SceneConsts::CompensationSprint10))
     co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::CompensationSprint10);
   co_await ShowChoicePopup<CompensationPopup>(scenes, SceneConsts::CompensationSprint10, loss, gems);
@@ -43,7 +43,7 @@ Task<> CompensationPopup::Converse(CompensatedFor loss, std::int64_t gems) {
   explanation.SetParams(gems);
   _gems->Show(rewards).Forget();
   _gems->LetterForVellum();
-  // Only who has lost something is asked what they think of it.
+  // Only players who have lost something are asked for their opinion.
   _sendUsFeedback->SetActive(loss != CompensatedFor::EndlessWorld && !_addresses->SupportEmail.empty());
 
   while (static_cast<Choice>(co_await NextChoice()) == Choice::SendUsFeedback)

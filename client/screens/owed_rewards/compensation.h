@@ -1,4 +1,4 @@
-// Tells of the gems that the migration of an old save has paid. The player has them already.
+// Tells the player about gems for changes to an old save. The player has them already.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
@@ -22,7 +22,7 @@ constexpr auto ValuesOf(CompensatedFor) {
   return platform::Enumeration<PermaItems, Equipment, EndlessWorld>;
 }
 
-// Both end when the gems have been claimed and have flown.
+// Both end when the player has closed the popup and the gems have flown to their counter.
 platform::Task<> ShowCompensation(ScenesController& scenes, CompensatedFor loss, std::int64_t gems);
 platform::Task<> ShowCompensation(ScenesController& scenes,
                                   const engine::MigrationFromPlayerV6EndlessWorldUpdate& update);

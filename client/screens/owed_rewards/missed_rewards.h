@@ -1,5 +1,5 @@
-// Lists what the quests of a past day have left uncollected, and flies it to its counters on closing. It credits
-// nothing, and no flow of the game opens it.
+// Shows uncollected rewards from the quests of a past day. They fly to their counters when the popup closes, but
+// nothing is paid here. So far the game never opens it.
 #pragma once
 
 #include "client/integration/rewards/client_rewards.h"
@@ -22,7 +22,7 @@ class MissedRewardsPopup final : public ChoicePopup {
 
  private:
   platform::Weak<platform::Node> _rewardsContainer;
-  platform::Template<> _place;  // it stays when its tile flies, so that the scroll keeps its size
+  platform::Template<> _place;  // stays when its tile flies away, so that the list keeps its size
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
 };
 

@@ -41,7 +41,7 @@ using engine::PickActionType;
 
 namespace {
 
-// Keeps the bar from flashing up between two offers.
+// Seconds. Keeps the bar from appearing for a moment between two offers.
 constexpr float TopBarReturnsAfter = 0.5f;
 
 }  // namespace
@@ -114,7 +114,7 @@ Hold BasePicker::RequestTopBar() const {
 void BasePicker::ShowStage() const {
   const std::int64_t present = _gameData->PresentStageIndex().Data().Value();
   const std::int64_t next = _gameData->StageCompletedIndex().Data().Value();
-  // Once a stage is paid, nobody asks any longer how it stood. After a world's last there is no next.
+  // After a stage has been paid, shows the next one instead. There is no next one after a world's last stage.
   const bool isBetweenStages = present != next && next < _gameData->WorldStagesCount();
   _stageNumberText->GetNode().SetActive(!isBetweenStages);
   _nextStageText->GetNode().SetActive(isBetweenStages);
@@ -124,7 +124,7 @@ void BasePicker::ShowStage() const {
 }
 
 void BasePicker::InitializePickerOptions() const {
-  // Each is dealt anew when it is shown.
+  // Hides all cards, because each plays its animation when it appears.
   for (const Weak<ItemPickerButton>& card : _buttons) card->GetNode().SetActive(false);
 
   const std::vector<engine::EntityMetadataReferencesDTO>& options = _pickerData.Entities;
@@ -142,7 +142,8 @@ void BasePicker::InitializePickerOptions() const {
 
 bool BasePicker::IsNew(const Guid& item) const {
   const auto* const seen = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics.Find(item);
-  // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
+  // After a reroll, the engine has counted the present cards already. Otherwise it counts them only when the player has
+  // answered.
   const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
   return !seen || seen->AppearedInPickerAmount <= countedAlready;
 }

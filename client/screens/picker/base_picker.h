@@ -1,5 +1,5 @@
-// Lays an offer out, and makes one answer of the player's first decision: a pick, a skip or a reroll. From that
-// decision until the next offer, every other is dropped. A picker stays on the screen through its rerolls.
+// Base class of the pickers. Shows an offer, and returns the player's first decision: a pick, a skip or a reroll. All
+// further decisions are ignored until the next offer. A picker stays on the screen during its rerolls.
 #pragma once
 
 #include <string>
@@ -45,21 +45,22 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   static void Describe(platform::Description<BasePicker>& type);
 
  protected:
-  // Whoever overrides it calls it.
+  // Overrides must call this.
   void Awake() override;
-  // What is added to the list lasts until the answer.
+  // Anything that is added to `display` is disposed when the player has answered.
   virtual void DisplayInternal(platform::DisposalList& display) = 0;
-  // What it says beside the cards, also in another language. Whoever overrides it calls it.
+  // Shows the texts beside the cards. Called again when the language changes. Overrides must call this.
   virtual void ShowWords();
-  // These two are overridden together; whoever overrides the first calls it.
+  // Override both of these or neither. An override of the first must call it.
   virtual void RefreshRerollButton();
   virtual void OnClickedReroll() = 0;
-  // What plays between the decision and its answer.
+  // Played between the player's decision and the answer.
   virtual platform::Task<> OnClickedRerollInternal() { return platform::Task<>::CompletedTask(); }
   virtual platform::Task<> HandlePickInternal() { return platform::Task<>::CompletedTask(); }
 
   void InitializePickerOptions() const;
-  // So that a hasty second tap doesn't throw away an offer that the player hasn't seen.
+  // True for a moment after a new offer. Prevents a quick second tap from rerolling an offer that the player hasn't
+  // seen.
   bool IsCoolingDown() const;
   bool IsRerollFeatureOn() const;
   std::vector<engine::RarityType> RaritiesOnOffer() const;
@@ -67,13 +68,13 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   bool LacksRelics() const;
   void OfferMissingGems(IAPManager& store) const;
 
-  // These do nothing once the player has decided.
+  // These do nothing if the player has decided already.
   platform::Task<> HandlePick(platform::Ptr<const ItemPickerButton> card);
   platform::Task<> RerollRequested(bool watchRerollAd);
   platform::Task<> OnClickedWatchAd(std::string placement);
 
   PickerData _pickerData;
-  bool _isRerollActive = true;  // until an event says otherwise
+  bool _isRerollActive = true;  // until an event changes it
   bool _isUndecided = false;
   platform::Answer<ItemPickerInputResult> _answer;
 
@@ -100,7 +101,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   std::vector<platform::Weak<ItemPickerButton>> _buttons;
   platform::Weak<PickerModifierController> _pickerModifierController;
   platform::Weak<VxTextTemplate> _stageNumberText;
-  platform::Weak<VxTextTemplate> _nextStageText;  // in its place, between two stages
+  platform::Weak<VxTextTemplate> _nextStageText;  // shown instead of the above between two stages
   float _inputCooldown = 0.5f;
 
   float _inputUnlockTime = 0;

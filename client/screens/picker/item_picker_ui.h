@@ -1,5 +1,5 @@
-// One picker for symbols and relics alike: `use: picker/single`. No flow of the game shows it: the two others stand in
-// its place. An advert's reroll earns no luck here, and isn't reported as a pick.
+// One picker for both symbols and relics: `use: picker/single`. The game doesn't use it, because the two other pickers
+// have replaced it. In this one, a reroll for an advert gives no luck and isn't reported as a pick.
 #pragma once
 
 #include "client/screens/picker/base_picker.h"
@@ -29,7 +29,7 @@ class ItemPickerUi final : public BasePicker {
 
   platform::Weak<TapAwayNotice> _rerollButtonTooltips;
   platform::Weak<VxTextTemplate> _notEnoughRelicsText;
-  platform::Weak<PickerRelicLuckController> _pickerRelicLuckController;  // may be missing
+  platform::Weak<PickerRelicLuckController> _pickerRelicLuckController;  // may be absent
 };
 
 }  // namespace client

@@ -27,7 +27,7 @@ constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 
-// Rarities weigh as much as their numbers, between these.
+// The weight of a rarity is its number, which lies between these.
 constexpr int WeightOfTheStreak = 10;
 constexpr int WeightOfUpgrades = 0;
 constexpr int WeightOfBoosters = -1;

@@ -1,5 +1,5 @@
-// What is special about a pick. One such thing is spelt out on a bar beside the cards; several are pictures there, and
-// a tap lists them.
+// Shows what is special about a pick on a bar beside the cards. A single modifier is shown as text, several as
+// pictures. A tap lists them.
 #pragma once
 
 #include <span>
@@ -29,7 +29,7 @@ struct PickerModifiersItemModel {
   int WeightOrder = 0;
 };
 
-// The weightiest first. A rarity of which too few were left to offer is not promised.
+// Sorted by importance. A guaranteed rarity is left out if there were too few such items to offer.
 std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                          std::span<const engine::RarityType> cards);
 
@@ -45,7 +45,7 @@ class PickerModifierController final : public platform::Component {
   std::vector<platform::Weak<platform::Image>> _modifiersIcon;
   platform::Weak<platform::Label> _singleModifier;
   platform::Weak<platform::Node> _plusIcon;
-  platform::Weak<platform::Node> _moreModifiers;  // shown once there are more than pictures
+  platform::Weak<platform::Node> _moreModifiers;  // shown if there are more modifiers than pictures
   platform::Weak<platform::Button> _showButton;
   platform::Weak<platform::Node> _list;
   platform::Template<> _row;

@@ -76,7 +76,7 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
 
   _recommendedController->Show(result.EntityId);
   _amountText->GetNode().SetActive(asset.EntityType() == engine::EntityType::Symbol);
-  // Symbols can be removed while the offer waits.
+  // Updates the number, because the player can remove symbols while the offer is open.
   ShowAmountOwned();
   _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { ShowAmountOwned(); });
 }

@@ -1,5 +1,5 @@
-// One card of an offer. Beside what the item does, it says how many of it the player has, and which of their relics
-// work with it.
+// One card of an offer. Shows what the item does, how many of it the player has, and which of the player's relics work
+// with it.
 #pragma once
 
 #include <vector>
@@ -27,7 +27,7 @@ class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
-// The run's relics that work with a symbol, as far as there is room. A tap on one tells what it does.
+// The run's relics that work with a symbol, as many as there is room for. A tap on one opens its information.
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData,
@@ -44,7 +44,7 @@ class SymbolRecommendedController final : public platform::Component {
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<IBoardInformation> _information;
 
-  std::vector<platform::Weak<platform::Button>> _items;  // each with the picture "icon"
+  std::vector<platform::Weak<platform::Button>> _items;  // each contains the picture "icon"
   platform::Weak<platform::Node> _showPlusIcon;
   platform::DisposalList _taps;
 };
@@ -57,7 +57,7 @@ class ItemPickerButton final : public platform::Component {
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
   const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
   engine::RarityType Rarity() const;
-  // Tells the tutorial and the flight to the board where the chosen card is.
+  // Passes the card's position to the tutorial and to the flight to the board.
   void NoteChosen() const;
 
   platform::Event<>& Clicked() const;

@@ -43,14 +43,14 @@ Task<InputState> PickGameStateHandler::Handle(InputState state) {
   _boardCovered.Dispose();
   if (!choice.IsReroll()) _boardCovered = _flyHandler.CoverBoard();
   const InputState next = co_await Send(offer, choice);
-  // A reroll that fails may have ended the pick.
+  // The pick may be over, even if the reroll has failed.
   if (!Is<engine::EntityPickInputState>(next)) HidePicker(_scenes);
   co_return next;
 }
 
 Task<InputState> PickGameStateHandler::Send(PickerData offer, ItemPickerInputResult choice) {
   engine::PickEntityRequest request{choice.PickActionType, IndexOfChoice(offer, choice)};
-  // For symbols an advert earns tokens, which then pay as usual.
+  // For symbols, an advert gives tokens, and these then pay for the reroll.
   if (request.ActionType == engine::PickActionType::RerollWithRv && offer.EntityType == engine::EntityType::Symbol) {
     if (!co_await ClaimRerollTokens()) co_return nullptr;
     request.ActionType = engine::PickActionType::Reroll;

@@ -1,5 +1,5 @@
-// Answers one offer of the engine with the player's choice, and lets what they took fly to its place. A reroll leads to
-// another offer, and so back here.
+// Handles the state in which the player picks an item. Sends the choice to the engine, and lets the picked item fly to
+// its place. After a reroll, the engine's next state is such a pick again.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
@@ -48,7 +48,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   PickerFlyHandler& _flyHandler;
   engine::IAnalyticsEventProvider& _analytics;
   AnalyticsDataManagerV2& _analyticsData;
-  platform::Hold _boardCovered;  // from one pick to the next
+  platform::Hold _boardCovered;  // held from one pick to the next
 };
 
 }  // namespace client

@@ -26,7 +26,7 @@ class VarnholdResourceProvider;
 enum class PickerStateType : std::int32_t { Symbols, Relics, HeroRelics };
 
 struct PickerRelicsRerollData {
-  std::int32_t OwnedRelicsAmount = 0;  // that could still be offered
+  std::int32_t OwnedRelicsAmount = 0;  // those that could still be offered
   std::int32_t RequiredRelicsAmount = 0;
   bool HasRvReroll = false;
 };
@@ -53,14 +53,14 @@ struct PickerData {
 
 struct ItemPickerInputResult {
   engine::PickActionType PickActionType{};
-  std::optional<engine::EntityMetadataReferencesDTO> EntityReference = {};  // of a pick
+  std::optional<engine::EntityMetadataReferencesDTO> EntityReference = {};  // set for a pick
 
   bool IsReroll() const {
     return PickActionType == engine::PickActionType::Reroll || PickActionType == engine::PickActionType::RerollWithRv;
   }
 };
 
-// Puts an offer together with what the player has at this moment. A service of the run.
+// Combines an offer with what the player has at that moment. Belongs to the run's scope.
 class PickerDataFactory {
  public:
   PickerDataFactory(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData,

@@ -40,7 +40,7 @@ void PickerSceneController::Inject(const GameDataController& gameData, MinimizeN
 }
 
 Task<> PickerSceneController::ActivateInternal() {
-  // The scripted runs need no room for a skip, and a folded bar would offer to unfold.
+  // In the tutorial's runs there is no skip button that needs the room, and the small button could be tapped.
   if (!_gameData->IsInTutorial().Value()) _navigationBar->MinimizeNavbar().AddTo(UntilDeactivated());
   return SceneController::ActivateInternal();
 }

@@ -1,4 +1,4 @@
-// The picker's scene. It is loaded for the first pick of a run, and only hidden between picks.
+// The pickers' scene. It is loaded for the first pick of a run, and only hidden between picks.
 #pragma once
 
 #include "client/screens/picker/picker_data.h"
@@ -12,9 +12,9 @@ class MinimizeNavigationBarController;
 class ScenesController;
 class TutorialGlobalEvents;
 
-// After a reroll it stays on the screen, for the next offer.
+// After a reroll the picker stays visible for the next offer.
 platform::Task<ItemPickerInputResult> ShowPicker(ScenesController& scenes, PickerData pickerData);
-// For a reroll that no offer has followed.
+// To be called if no offer follows a reroll.
 void HidePicker(ScenesController& scenes);
 
 class PickerSceneController final : public SceneController {

@@ -61,7 +61,8 @@ void RelicPicker::DisplayInternal(DisposalList& display) {
   _relicLuckRerollTextTemplate->SetParams(luck.PointsFromReroll, luck.PointsFromPick);
   _pickerRelicLuckController->SetData(_pickerData.RelicLuckLevelIndex, _pickerData.RelicLuckStepIndex);
 
-  // The player may level relics up, buy gems, or open chests in the shop, before they choose.
+  // Updates the cards, because the player can upgrade relics, buy gems or open chests in the shop while the offer is
+  // open.
   _equipmentContext->Owned().ObserveReplace().Subscribe([this] { InitializePickerOptions(); }).AddTo(display);
   MergeWithoutReturnValue(_playerData->HardCurrency().Data().Skip(1), _equipmentContext->Owned().ObserveCountChanged())
       .Subscribe([this] { RefreshRelicRerollOption(); })

@@ -1,6 +1,6 @@
-// The picker that fills a relic's slot. It cannot be skipped. A reroll costs gems, and takes enough other relics to
-// draw from; now and then an advert pays for one. Whoever lacks relics is told how many, and whoever lacks gems is
-// offered some. Rerolls and the pick itself earn luck, which is shown before they answer.
+// The picker for relics. It can't be skipped. A reroll costs gems or sometimes an advert, and is possible only if the
+// player has enough other relics. Players with too few relics see how many are missing. Players with too few gems are
+// offered some. Rerolls and picks give luck, which is shown before the picker returns its answer.
 #pragma once
 
 #include "client/screens/picker/base_picker.h"
@@ -42,11 +42,11 @@ class RelicPicker final : public BasePicker {
 
   platform::Weak<platform::Label> _title;
   platform::Weak<platform::Image> _relicHeroImage;
-  platform::Weak<RelicPanelController> _relicPanelController;  // the run's own is covered
+  platform::Weak<RelicPanelController> _relicPanelController;  // replaces the run's own panel, which is covered
   platform::Weak<PickerRelicLuckController> _pickerRelicLuckController;
   platform::Weak<VxTextTemplate> _relicLuckRerollTextTemplate;
   platform::Weak<platform::Node> _rvRelicRerollButton;
-  platform::Weak<VxTextTemplate> _relicsAmountTemplate;  // hidden together with its parent, which is its tag
+  platform::Weak<VxTextTemplate> _relicsAmountTemplate;  // its parent is the badge, which is hidden with it
   platform::Weak<TapAwayNotice> _notEnoughRelicsTooltip;
   platform::Weak<VxTextTemplate> _notEnoughRelicsTooltipText;
 };

@@ -29,7 +29,7 @@ using namespace platform;
 
 namespace {
 
-// So many cards need the heading's room.
+// With so many cards, the heading is hidden to make room.
 constexpr std::size_t FullHouse = 5;
 
 constexpr Term CardsStay{"Picker/Cards Stay"};
@@ -74,7 +74,7 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
-  // The player may remove symbols before they choose.
+  // Updates the number, because the player can remove symbols while the offer is open.
   _gameData->Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
 }
 
@@ -106,7 +106,7 @@ bool SymbolPicker::AllowsRerolls() const {
   return IsRerollFeatureOn() && _isRerollActive && _pickerData.IsRerollable && _pickerData.RerollCost;
 }
 
-// An advert brings a few tokens, while each reroll of the same offer costs more.
+// An advert gives a few tokens, but each reroll of the same offer costs more.
 bool SymbolPicker::DoesAnAdvertPayForAReroll() const {
   const auto& adverts = *_resourceProvider->GetGameConfig().Data().InGameRvConfig;
   return _pickerData.RerollCurrencyOwned + adverts.RerollTokenRvConfig.TokensRewardAmount >= _pickerData.RerollCost;

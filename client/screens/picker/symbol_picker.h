@@ -1,5 +1,5 @@
-// The picker that follows a spin. A reroll costs tokens, or an advert once they are gone. Beside the cards it shows
-// what the player should weigh: how many symbols they have already, and how lucky the offer is.
+// The picker after a spin. A reroll costs tokens, or an advert if none are left. Beside the cards it shows the number
+// of the player's symbols and the offer's luck.
 #pragma once
 
 #include "client/screens/picker/base_picker.h"
@@ -42,7 +42,7 @@ class SymbolPicker final : public BasePicker {
   platform::Weak<platform::Node> _title;
   platform::Weak<platform::Button> _skipButton;
   platform::Weak<platform::Label> _rerollTokenAmountText;
-  platform::Weak<platform::Node> _rerollRVArea;  // in the button's place, once the tokens are gone
+  platform::Weak<platform::Node> _rerollRVArea;  // replaces the button if no tokens are left
   platform::Weak<VxTextTemplate> _symbolCountText;
   platform::Weak<SymbolCountWarningController> _symbolCountWarningController;
   platform::Weak<platform::Label> _luckModifierText;

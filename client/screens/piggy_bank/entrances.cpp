@@ -63,7 +63,7 @@ void PiggyBankLobbyFloatingItem::Awake() {
 }
 
 platform::Task<> PiggyBankAutoPopupCoordinatorHandler::TryShow(PopupMoment) {
-  // The lobby may have asked before.
+  // Adds the notification if it isn't there yet. The lobby may have added it before.
   PiggyBankLoginAutoShowNotification::AddIfNeeded(_notifications, _piggyBank);
   const auto& waiting = _notifications.Notifications();
   const auto due = std::ranges::find_if(waiting, [](const auto& notification) {

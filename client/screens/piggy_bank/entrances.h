@@ -1,5 +1,5 @@
-// The ways to the piggy bank's popup: its tile in the shop, its figure in the lobby, and the popup at a run's
-// entrance.
+// Everything that opens the piggy bank's popup: a tile in the shop, a figure in the lobby, and a step at the opening of
+// a run.
 #pragma once
 
 #include "client/contracts/run/run_notifications.h"
@@ -7,7 +7,7 @@
 
 namespace client {
 
-// A small pig that is as fat as the bank is full, with the time that is left.
+// A small pig that gets fatter as the bank fills, with the remaining time.
 class PiggyBankButton : public platform::Component {
  public:
   void Inject(ScenesController& scenes, const PiggyBankClientData& piggyBank);
@@ -32,7 +32,8 @@ class PiggyBankButton : public platform::Component {
   platform::Ref<const PiggyBankClientConfiguration> _configuration;
 };
 
-// It is there if a piggy bank runs as the shop opens, and stays: the shelves don't shift under the player's finger.
+// Visible if there is a piggy bank when the shop opens. It then stays until the shop closes, because other tiles would
+// otherwise move under the player's finger.
 class PiggyBankShopItem final : public PiggyBankButton {
  public:
   static void Describe(platform::Description<PiggyBankShopItem>& type);
@@ -43,7 +44,7 @@ class PiggyBankShopItem final : public PiggyBankButton {
   platform::Weak<VxTextTemplate> _collectedText;
 };
 
-// It comes and goes with the piggy bank.
+// Visible while there is a piggy bank.
 class PiggyBankLobbyFloatingItem final : public PiggyBankButton {
   void Awake() override;
 };

@@ -59,7 +59,7 @@ Task<> PiggyBankPopup::Converse() {
   FillFromLastKnown();
   _piggyBank->PiggyBankTimeLeft().Subscribe([this] { SyncTime(); }).AddTo(UntilDestroyed());
   _store->CanPurchase().Subscribe([this](bool isOpen) { RefreshPurchaseInfo(isOpen); }).AddTo(UntilDestroyed());
-  // No button is heard during a purchase.
+  // Buttons are ignored during a purchase.
   while (co_await NextChoice() == Pay && !co_await BuyAndBreak()) {
   }
 }

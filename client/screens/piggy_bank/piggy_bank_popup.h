@@ -1,5 +1,5 @@
-// The piggy bank fills from what the player has last seen in it, and is for sale once it holds enough. Its gems are the
-// player's as soon as they have paid; breaking it only shows them.
+// Shows how the piggy bank has filled since the player last saw it. It can be bought when it contains enough. The
+// player has its gems as soon as they are paid. Breaking the bank only shows them.
 #pragma once
 
 #include "client/state/shop/piggy_bank.h"
@@ -22,7 +22,7 @@ class RewardItemDisplay;
 class VxTextTemplate;
 struct ClientRewardData;
 
-// Ends when it has gone.
+// Ends when the popup has closed.
 platform::Task<> ShowPiggyBankPopup(ScenesController& scenes);
 
 class PiggyBankAnimatorState final : public StateAnimator<PiggyBankAnimatorStateType> {};
@@ -36,7 +36,7 @@ class PiggyBankPopup final : public ChoicePopup {
   static void Describe(platform::Description<PiggyBankPopup>& type);
 
  private:
-  // In the order of the scene's choices.
+  // In the same order as in the scene.
   enum Choice : std::size_t { Close, Pay, Break };
 
   void ShowThresholds() const;
@@ -48,7 +48,7 @@ class PiggyBankPopup final : public ChoicePopup {
   void RefreshPurchaseInfo(bool canPurchase);
   void SyncPiggyActionButtons() const;
 
-  // False if it stays whole.
+  // Returns false if the player hasn't bought it.
   platform::Task<bool> BuyAndBreak();
   platform::Task<> OnPaidSuccessful(ClientRewardData gems, platform::Hold unshownGems);
 

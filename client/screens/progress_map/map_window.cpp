@@ -70,7 +70,7 @@ void MapWindow::Start() {
   const auto& rows = _playerProgressionMapContext->PlayerProgressionMapMilestoneModels();
   _milestoneScrollProxy->Bind({rows.begin(), rows.end()});
 
-  // The list has its length a little later.
+  // Waits until the list has its rows.
   _pooledScroll->ItemsCount()
       .Where([](int count) { return count > 0; })
       .Subscribe([this] {
@@ -100,7 +100,7 @@ int MapWindow::GetFocussedChild(int playerLineIndex, int childOffset, int rowCou
 
 void MapWindow::JumpToLastUnlocked() const {
   const int child = GetFocussedChild(PlayerLineIndex(), _childOffset, _pooledScroll->ItemsCount().Value());
-  // From the foot, so that the row stops at the upper edge.
+  // Scrolls from the bottom, so that the row ends up at the upper edge.
   _pooledScroll->ScrollRect().SetNormalizedPosition({0, 0});
   SetScrollTo(_pooledScroll->ScrollRect(), _pooledScroll->ItemsHolder().Child(child));
 }

@@ -1,5 +1,5 @@
-// The player's levels as a way that leads upwards, with a line along it to where they stand. It opens at that place,
-// and keeps the rows that it has opened with.
+// The map of player levels. It leads upwards, with a line up to the player's present progress, and opens at that place.
+// Its rows don't change while it is open.
 #pragma once
 
 #include "client/screens/progress_map/milestone_row.h"
@@ -28,7 +28,7 @@ class PlayerProgressionMapMilestoneScrollProxy final
     : public ScrollPoolProxy<PlayerProgressionMapMilestoneController::Pool, PlayerProgressionMapMilestoneModel,
                              PlayerProgressionMapMilestoneController> {
  public:
-  // The row with that level's number, or with the last level's for one beyond it; -1 where there is none.
+  // The index of the row with that level's number. For higher levels it is the last such row. -1 if there is none.
   int IndexOfLevelRow(std::int32_t levelIndex) const;
 
   static void Describe(platform::Description<PlayerProgressionMapMilestoneScrollProxy>& type);
@@ -41,7 +41,7 @@ class PlayerProgressionMapMilestoneScrollProxy final
   std::optional<float> GetOverrideSize(int index) const override;
 
   platform::Template<PlayerProgressionMapMilestoneController> _rowTemplate;
-  int _overrideSizeForSymbolUnlockCount = 5;  // more symbols take a second line
+  int _overrideSizeForSymbolUnlockCount = 5;  // more symbols need a second line
   float _overrideSizeForSymbolUnlock = 400;
 
   platform::Ptr<Pool> _rows;
@@ -52,7 +52,7 @@ class PlayerProgressionMapWindow final : public SceneController {
   void Inject(const PlayerProgressionMapContext& context, const PlayerDataController& playerData,
               TopBarRequestsQueueController& topBar, ScenesController& scenes);
 
-  // The row to scroll to, so that the player's own and a few beyond it are in sight. There must be one.
+  // The row to scroll to, so that the player's own row and a few after it are visible. `rowCount` must not be 0.
   static int GetFocussedChild(int playerLineIndex, int childOffset, int rowCount);
 
   static void Describe(platform::Description<PlayerProgressionMapWindow>& type);
@@ -66,7 +66,7 @@ class PlayerProgressionMapWindow final : public SceneController {
 
   platform::Weak<PlayerProgressionMapMilestoneScrollProxy> _milestoneScrollProxy;
   platform::Weak<PooledScroll> _pooledScroll;
-  platform::Weak<platform::Node> _playerLevelLine;  // stands on the list's lower edge
+  platform::Weak<platform::Node> _playerLevelLine;  // placed at the list's lower edge
   int _childOffset = 3;
 
   platform::Ptr<const PlayerProgressionMapContext> _playerProgressionMapContext;

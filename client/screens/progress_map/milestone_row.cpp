@@ -70,7 +70,7 @@ void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& m
 void MilestoneView::ShowRewards(const ClientRewards& rewards) const {
   constexpr std::size_t MostInWords = 2;
   if (rewards.size() > MostInWords) {
-    constexpr float MostAtFullSize = 4.3f;  // with room between their names
+    constexpr float MostAtFullSize = 4.3f;  // the number of tiles with enough room for their names
     const float scale = std::min(1.0f, MostAtFullSize / static_cast<float>(rewards.size()));
     _rewardsArea->SetLocalScale({scale, scale, 1});
     for (const auto& tile : _rewards->CreateRewardItems(rewards, *_rewardsArea, {}, /*alreadySetInData=*/false))
@@ -91,7 +91,7 @@ platform::Task<> MilestoneView::ShowEntities(std::vector<platform::Ptr<const IBa
     tiles.push_back(
         co_await _entityUiModelFactory->Create(OptionalEntityInstance(*entity), /*showAsUnlockedAlways=*/false));
   }
-  // The row may have scrolled out of sight meanwhile, and stand for another milestone now.
+  // The row may have been scrolled away meanwhile, and may show another milestone now.
   if (!IsDestroyed() && GetModel().UnlockedEntities == entities) _unlockedEntitiesHolder->Show(tiles);
 }
 

@@ -1,4 +1,4 @@
-// One row of the map: a level's number, or something that the level brings.
+// One row of the map: a level's number, or one thing that the level gives or unlocks.
 #pragma once
 
 #include "client/integration/rewards/client_rewards.h"
@@ -44,7 +44,7 @@ class PlayerProgressionMapMilestoneView final : public View<PlayerProgressionMap
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _heroName;
   platform::Weak<platform::Node> _rewardsArea;
-  platform::Template<> _rewardInWords;  // where there is room beside its picture
+  platform::Template<> _rewardInWords;  // used if there is room beside its picture
   platform::Weak<platform::Node> _rewardsInWords;
   platform::Weak<EntityTileList> _unlockedEntitiesHolder;
 

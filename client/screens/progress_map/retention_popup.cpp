@@ -72,7 +72,7 @@ void RetentionItem::Inject(const RewardItemDisplayPrefabsProvider& tiles,
 
 void RetentionItem::Show(const RetentionMilestoneRewardItemModel& model) {
   _dayCountText->SetParams(model.DayCount + 1);
-  // Its claim is celebrated only before the player's eyes.
+  // A claim is celebrated only if the player has seen the row before it was claimed.
   if (model.StateType == RetentionState::Claimable) _stateAnimator->SetBool("IsFresh", true);
   _stateAnimator->SetBool("IsDueTomorrow", model.IsDueTomorrow);
   _stateAnimator->SetState(model.StateType);

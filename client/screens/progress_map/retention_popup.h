@@ -1,4 +1,4 @@
-// The rewards for coming back on later days, a row for each day. Those that are due are claimed one at a time.
+// The rewards for returning on later days, one row for each day. Rewards that are due are claimed one after the other.
 #pragma once
 
 #include <map>
@@ -27,12 +27,12 @@ constexpr auto ValuesOf(RetentionMilestoneRewardItemStateType) {
 
 struct RetentionMilestoneRewardItemModel {
   platform::Guid Id;
-  std::int32_t DayCount = 0;  // whole days that must have passed
+  std::int32_t DayCount = 0;  // the number of whole days that must have passed
   engine::ConcreteRewards Rewards;
   RetentionMilestoneRewardItemStateType StateType{};
   bool IsDueTomorrow = false;
 
-  // The earliest first.
+  // Sorted by day.
   static std::vector<RetentionMilestoneRewardItemModel> CreateAll(
       const std::vector<engine::RetentionMilestoneDTO>& milestones, std::int32_t daysPlayed);
 };
@@ -44,7 +44,7 @@ class RetentionMilestoneRewardItem final : public platform::Component {
   void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider);
   void Show(const RetentionMilestoneRewardItemModel& model);
 
-  // Only while it can be claimed.
+  // Raised only while the reward can be claimed.
   platform::Event<platform::Guid> ClaimButtonClicked;
 
   static void Describe(platform::Description<RetentionMilestoneRewardItem>& type);

@@ -22,7 +22,7 @@ constexpr Term NoUse{"Events/No Use"};
 
 Term WhyLocked(const engine::BaseQuestionMarkOptionMetadata& option) {
   if (option.SymbolsTaken() == 0) return NoUse;
-  // The first of several things that it does may take what the next needs.
+  // If an option does several things, the first may take the symbols that the next one needs.
   const auto several = As<const engine::QuestionMarkAndOptionMetadata>(option);
   return several && several->Options.front()->SymbolsTaken() > 0 ? TooFewLeft : TooFew;
 }

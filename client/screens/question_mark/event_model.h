@@ -1,4 +1,4 @@
-// A question mark as it is shown: its story, and its options with the engine's word on which can be taken.
+// The data that the screen shows of a question mark: its texts, and its options with whether they can be chosen.
 #pragma once
 
 #include <optional>
@@ -24,7 +24,7 @@ struct QuestionMarkEventOptionModel {
   std::int32_t OptionIndex = 0;
   engine::QuestionMarkRvOptionType QuestionMarkRvOptionType = engine::QuestionMarkRvOptionType::None;
   QuestionMarkEventOptionType Status = QuestionMarkEventOptionType::Available;
-  std::vector<CurrencyRequirement> CurrencyRequirements = {};  // of one that isn't available
+  std::vector<CurrencyRequirement> CurrencyRequirements = {};  // set if the option can't be chosen
   std::vector<ClientRewardType> CurrenciesToPay = {};
   std::string TranslatedText = {};
   std::string WhyLocked = {};
@@ -34,11 +34,11 @@ struct QuestionMarkEventOptionModel {
 };
 
 struct QuestionMarkEventModel {
-  // For the question that the run waits at. Throws if the engine doesn't answer for all of its options.
+  // For the question mark at which the run waits. Throws if the engine's answer lacks one of the options.
   static QuestionMarkEventModel Create(const QuestionMarkAsset& asset, bool hasRvOption,
                                        IMetaEngineBridge& metaEngineBridge,
                                        const QuestionMarkOptionClientViewGetter& viewGetter);
-  // Also the advert's.
+  // Includes the option with an advert.
   std::optional<QuestionMarkEventOptionModel> OptionAt(std::int32_t optionIndex) const;
 
   std::string EventImage;

@@ -36,7 +36,7 @@ using engine::QuestionMarkRvOptionType;
 
 namespace {
 
-// In the markup of descriptions.
+// Whether the text contains an item, which the markup of descriptions marks with "<#".
 bool NamesAnItem(const QuestionMarkEventOptionModel& option) {
   return option.TranslatedText.find("<#") != std::string::npos;
 }
@@ -167,7 +167,7 @@ Task<> QuestionMarkEventController::HandleChoice(QuestionMarkEventOptionModel op
   Response.OnNext(option.OptionIndex);
 }
 
-// A purchase changes the player, and the option comes back as one that can be taken.
+// If the player buys enough, the option can be chosen afterwards.
 Task<> QuestionMarkEventController::OfferCurrency(QuestionMarkEventOptionModel option) {
   constexpr auto Source = AnalyticsOffersExposureSourceType::QuestionMarkEvent;
   const CurrencyRequirement cost = option.CurrencyRequirements.front();
@@ -255,7 +255,7 @@ Task<> QuestionMarkEventSceneController::ActivateInternal() {
       ->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::Gem, TopBarItemType::Coins, TopBarItemType::PlayerLevel},
                                        SettingsIcon::Shown, /*isInTutorial=*/false)
       .AddTo(UntilDeactivated());
-  // Beneath the choices, the way ashore would look like another.
+  // Hides the navigation bar, because its button below the options would look like another option.
   _navigationBar->Request(ReturnBackButtonModel::CreateHideNavBar("QuestionMarkEvent", *this))
       .AddTo(UntilDeactivated());
   _audioLink->PlayAndHold(AudioLinkType::QuestionMarkMusicLoop).AddTo(UntilDeactivated());

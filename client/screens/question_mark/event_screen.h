@@ -1,4 +1,4 @@
-// Tells a question mark's story, takes the player's choice, and then tells what came of it. It sends nothing to the
+// Shows a question mark's story, returns the player's choice, and then shows its result. It sends nothing to the
 // engine.
 #pragma once
 
@@ -24,21 +24,21 @@ class ScenesControllerTransitionContext;
 struct SymbolTransitionAnimationModel;
 class TopBarRequestsQueueController;
 
-// What a choice has brought.
+// The result of a choice.
 struct QuestionMarkResult {
   std::int32_t ChosenIndex = 0;
   ClientRewards Rewards;
   std::vector<SymbolTransitionAnimationModel> Transitions;
-  std::string Response = {};            // how chance has decided; otherwise the option knows what there is to tell
-  std::vector<std::int32_t> Dice = {};  // by which it has
+  std::string Response = {};            // set if the result was random; otherwise the option has the text
+  std::vector<std::int32_t> Dice = {};  // the dice that decided the result
 };
 
 class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
  public:
-  // Ends when the symbols have come and gone, and the player goes on.
+  // Ends when the changes of symbols have been shown and the player continues.
   platform::Task<> ShowSummaryScreen(QuestionMarkEventOptionModel selectedOption,
                                      std::vector<SymbolTransitionAnimationModel> transitions);
-  // One after the other comes to rest, before anything is told.
+  // The dice stop one after the other. The text follows afterwards.
   platform::Task<> Roll(std::vector<std::int32_t> dice);
   static void Describe(platform::Description<QuestionMarkEventView>& type);
 
@@ -63,13 +63,13 @@ class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
   float _delayBetweenRemovedSymbolsToAddedSymbols = 0.5f;
 };
 
-// Responds with the index of the option that was taken.
+// Returns the index of the chosen option.
 class QuestionMarkEventController final
     : public MonoControllerWithResponse<QuestionMarkEventModel, QuestionMarkEventView, std::int32_t> {
  public:
   void Inject(IToastProvider& toastProvider, engine::IAnalyticsEventProvider& analytics, ScenesController& scenes,
               PlayerDataController& playerData, IAPManager& store, const RewardItemDisplayPrefabsProvider& rewardTiles);
-  // Ends when the summary is closed and its rewards have flown.
+  // Ends when the player has closed the summary and the rewards have flown away.
   platform::Task<> ShowSummaryScreen(QuestionMarkResult result);
   static void Describe(platform::Description<QuestionMarkEventController>& type);
 
@@ -104,7 +104,7 @@ class QuestionMarkEventSceneController final : public SceneController {
   void Inject(const ScenesControllerTransitionContext& transition, TopBarRequestsQueueController& topBar,
               NavigationBarReturnBackHandler& navigationBar, AudioLinkManager& audioLink);
 
-  // Also while the player is choosing.
+  // May also be called while the player is choosing.
   platform::Task<> SetQuestionMarkEventData(QuestionMarkEventModel model);
   platform::Task<std::int32_t> ShowEventScreen();
   platform::Task<> ShowResultScreen(QuestionMarkResult result);

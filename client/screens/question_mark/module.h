@@ -1,4 +1,4 @@
-// The question marks: short stories between stages, with a choice.
+// Question marks: short stories between stages, in which the player chooses an option.
 #pragma once
 
 namespace platform {

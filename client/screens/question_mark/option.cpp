@@ -24,7 +24,7 @@ Task<> QuestionMarkEventOptionView::Activate() {
 }
 
 void QuestionMarkEventOptionView::HandleDataInternal() {
-  // One that lacks only gems or coins leads to where those are sold.
+  // If only gems or florins are missing, the button stays active and leads to the shop.
   _selectButton->SetInteractable(GetModel().Status != QuestionMarkEventOptionType::UnAvailable);
   if (_stateAnimator) _stateAnimator->SetState(GetModel().Status);
   const std::string& whyLocked = GetModel().WhyLocked;

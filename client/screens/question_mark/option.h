@@ -24,7 +24,7 @@ class QuestionMarkEventOptionView final : public View<QuestionMarkEventOptionMod
   void HandleDataInternal() override;
 
   platform::Weak<platform::Button> _selectButton;
-  // An advert's has none of these, and keeps its authored words.
+  // These are absent for the option with an advert, whose text is in the scene.
   platform::Weak<AlreadyLocalizedVxText> _alreadyLocalizedText;
   platform::Weak<AsksFor> _price;
   platform::Weak<QuestionMarkEventOptionStateAnimator> _stateAnimator;
@@ -35,7 +35,7 @@ class QuestionMarkEventOptionController final
     : public MonoController<QuestionMarkEventOptionModel, QuestionMarkEventOptionView> {
  public:
   void Inject(AdsManager& ads) { _ads = ads; }
-  // For an advert's, once that has been watched.
+  // For the option with an advert, raised after that has been watched.
   platform::Observable<QuestionMarkEventOptionModel> OptionSelected() const { return _optionSelected; }
 
  private:

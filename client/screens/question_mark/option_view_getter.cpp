@@ -39,7 +39,7 @@ GameActions GameActionsOf(const engine::IQuestionMarkOptionMetadata& option) {
   return found;
 }
 
-// Queries are answered at once.
+// Reads the result without waiting, because queries are answered at once.
 template <class T>
 T ValueOf(IMetaEngineBridge& metaEngine, const Ref<const engine::IValueProvider<T>>& provider) {
   return metaEngine.GetValueProviderValue<T>({provider}).Result().Body.value().Value;

@@ -1,5 +1,5 @@
-// What the screen needs to know of an option and the engine doesn't say outright, found by walking its actions in their
-// order. Options that combine others have nothing of their own to show.
+// Finds values of an option that the engine doesn't provide directly, by searching its actions in their order. Options
+// that combine others have no values of their own.
 #pragma once
 
 #include <cstdint>
@@ -19,7 +19,7 @@ class SpinContext;
 
 struct CurrencyRequirement {
   engine::MetaGameResourceType ResourceType{};
-  std::int32_t CurrencyAmount = 0;  // positive
+  std::int32_t CurrencyAmount = 0;  // always positive
 };
 
 struct OptionNumber {
@@ -35,16 +35,16 @@ class QuestionMarkOptionClientViewGetter {
                                      const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider)
       : _metaEngine(metaEngine), _gameData(gameData), _spinContext(spinContext), _resourceProvider(resourceProvider) {}
 
-  // For {0}, {1}… in its text: what it would take from or add to the stage's balance now, or how many symbols there are
-  // to choose from for a boost.
+  // The values for {0}, {1}… in the option's text. Each is the amount that the option would now add to the stage's
+  // balance or take from it, or the number of symbols that can get a booster.
   std::vector<OptionNumber> GetClientViewData(const Option& option) const;
-  // A line for each such number of the event, for authors.
+  // One line for each such number of the question mark, for authors.
   std::string EditorGetOptionsDescription(const QuestionMarkAsset& asset) const;
-  // The gems and coins that it costs, whether or not the player has them.
+  // The gems and florins that the option costs, even if the player doesn't have them.
   std::vector<CurrencyRequirement> CheckIfQuestionMarkOptionRequirePay(const Option& option) const;
-  // All that it costs, the run's marks too.
+  // All currencies that the option costs, including the run's marks.
   std::vector<ClientRewardType> CurrenciesToPay(const Option& option) const;
-  // The run's marks that it brings, below 0 if it costs them.
+  // The marks that the option gives. Negative if it costs marks.
   std::int32_t MarksOf(const Option& option) const;
   platform::Task<ClientRewards> GetRewardsMetaData(const Option& option) const;
 

@@ -38,7 +38,7 @@ bool AsksForSymbols(const InputState& state) {
          state.As<engine::BoostSymbolInstancesInputState>();
 }
 
-// Which end it has taken is told by the symbol that has come. Relics may bring others on the same occasion.
+// Finds the random result by the symbol that the player got. Relics may have given other symbols at the same time.
 void TellOutcome(const QuestionMarkOptionMetadataClient& option, QuestionMarkResult& result) {
   for (const SymbolTransitionAnimationModel& one : result.Transitions) {
     const std::string symbol = one.SymbolInstance->Asset.NonLocalizedName();
@@ -94,7 +94,7 @@ Task<> QuestionMarkInputStateHandler::HideQuestionMarkEvent(Screen screen) {
 Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputStateHandler::Ask(
     Screen screen, const QuestionMarkAsset& asset, bool hasRvOption) {
   QuestionMarkEventModel model;
-  // Gems that are bought meanwhile may open an option.
+  // Updates the options, because the player may buy gems that one of them needs.
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
@@ -122,7 +122,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
   std::optional<QuestionMarkOptionMetadataClient> option;
   if (choice.Index != QuestionMarkEventOptionModel::AdvertIndex)
     option = asset.Options().at(static_cast<std::size_t>(choice.Index));
-  // The next stage may begin with a choice of symbols that has nothing to do with the option.
+  // Checks the option, because the next stage may begin with a choice of symbols that has nothing to do with it.
   if (option && AsksForSymbols(next) && IsGeneratingSelectionInputState(option->EngineMetadata())) {
     choice.Screen = screen;
     choice.Transitions = ResultOf(choice, {}, transitions).Transitions;
@@ -151,7 +151,7 @@ QuestionMarkInputStateHandler::Passers QuestionMarkInputStateHandler::PassersBy(
 QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(const QuestionMarkDelayedData& choice, ClientRewards rewards,
                                                            const InventoryTransitionCollector& transitions) const {
   QuestionMarkResult result{choice.Index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
-  // The next stage has a screen of its own for its curses. An imp may come with them.
+  // Leaves out the next stage's curses, because they have a screen of their own. A goblin may come with them.
   const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
     if (one.AnimationType == SymbolTransitionAnimationType::RemovedFromInventory)

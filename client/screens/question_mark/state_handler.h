@@ -1,5 +1,5 @@
-// Puts a question mark to the player, sends their choice and shows its result. Where the choice leads on to a selection
-// of symbols, that comes first, and the screen waits behind it.
+// Shows a question mark, sends the player's choice and shows its result. If the player then has to choose symbols, that
+// comes first, and the screen waits behind it.
 #pragma once
 
 #include <set>
@@ -50,18 +50,18 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
 
  private:
   using Screen = platform::Ref<QuestionMarkEventSceneController>;
-  // Who comes and goes with the stages, whatever one answers.
+  // Symbols that leave or join the run at a stage's end, independently of the player's choice.
   struct Passers {
-    std::set<engine::InstanceId> Gone;  // as the engine knows, and screens don't yet
+    std::set<engine::InstanceId> Gone;  // the engine has removed them, but the screens still show them
     platform::OrderedMap<platform::Guid, std::int32_t> Coming;
   };
-  // A choice whose result is yet to be shown.
+  // A choice whose result hasn't been shown yet.
   struct QuestionMarkDelayedData {
     QuestionMarkEventModel PreviousModel;
     std::int32_t Index;
     Passers PassingBy = {};
     platform::Weak<QuestionMarkEventSceneController> Screen = {};
-    std::vector<SymbolTransitionAnimationModel> Transitions = {};  // before the player chose any symbols
+    std::vector<SymbolTransitionAnimationModel> Transitions = {};  // changes before the player has chosen symbols
   };
 
   platform::Task<Screen> ShowQuestionMarkEvent();

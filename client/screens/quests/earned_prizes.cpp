@@ -46,7 +46,7 @@ Task<ClientRewards> EarnedPrizes::ClaimDailyGift(std::int32_t index, HeldCounter
 
 Task<ClientRewards> EarnedPrizes::ClaimQuests(HeldCounters& counters) const {
   ClientRewards all;
-  // One claim goes to the track's end at most, and the next begins it anew.
+  // Repeats the claim, because one claim goes only to the end of the track, and the next one starts a new track.
   while (_quests.HasAnyQuestReward().Value()) {
     ReportQuests();
     const ClientRewards rewards = Take(co_await _engine.ClaimQuestRewardTrack(), counters, OnRefusal::KeepQuiet);
@@ -65,7 +65,7 @@ Task<ClientRewards> EarnedPrizes::ClaimMilestone(std::int32_t index, SeasonPassM
   co_return Take(response, counters);
 }
 
-// Pairs the finished quests with the rewards that they have reached, in order.
+// Reports the finished quests together with the rewards that they have earned, in their order.
 void EarnedPrizes::ReportQuests() const {
   const engine::QuestsDTO& quests = *_quests.DisplayQuestDto().Value();
   const auto track = QuestRewardTrackModel::Create(quests);

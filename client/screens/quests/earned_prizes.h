@@ -1,5 +1,5 @@
-// Claims what the player has earned, each for its own page: the daily gift, the quests' rewards and the season's
-// milestones.
+// Claims what the player has earned: the daily gift, the rewards of quests, and the milestones of the season. Each is
+// for a different page.
 #pragma once
 
 #include "client/infra/requests/response_validity.h"
@@ -17,7 +17,7 @@ class SeasonPassContext;
 
 class EarnedPrizes {
  public:
-  // For as long as these last, the counters show what there was before the claim.
+  // While these exist, the counters show the values before the claim.
   using HeldCounters = platform::DisposalList;
 
   EarnedPrizes(IMetaEngineBridge& engine, PlayerDataController& playerData, const VarnholdResourceProvider& content,
@@ -31,7 +31,7 @@ class EarnedPrizes {
         _clock(clock),
         _analytics(analytics) {}
 
-  // Each gives the rewards, which the player has by then: none where the engine refuses.
+  // Each returns the rewards, which the player has already. Empty if the engine refuses.
   platform::Task<ClientRewards> ClaimDailyGift(std::int32_t index, HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimQuests(HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,

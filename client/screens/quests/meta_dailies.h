@@ -1,5 +1,5 @@
-// The day's quests and the day's gift in one popup, with a tab that leads on to the season's own screen. No flow of the
-// game opens it: each of the three has its own way in.
+// One popup for the daily quests and the daily gift, with a tab that leads to the season's screen. So far the game
+// never opens it, because each of the three has its own button.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,7 @@
 
 namespace client {
 
-// Without a tab, on the quests if the player has reached them, and else on the gift. Ends when it has gone.
+// If no tab is given, opens the quests if they are unlocked, and otherwise the gift. Ends when the popup has closed.
 platform::Task<> ShowMetaDailies(ScenesController& scenes, std::optional<MetaDailyType> tabToOpen = {});
 
 class MetaDailiesSceneController final : public ChoicePopup {
@@ -18,7 +18,7 @@ class MetaDailiesSceneController final : public ChoicePopup {
   void Inject(const QuestsContentController& questsContentController) {
     _questsContentController = questsContentController;
   }
-  // Gives the tab on which it was left.
+  // Returns the tab that was open last.
   platform::Task<MetaDailyType> Converse(std::optional<MetaDailyType> openingTab);
 
   static void Describe(platform::Description<MetaDailiesSceneController>& type);

@@ -1,4 +1,4 @@
-// What the quests' window shows, worked out from the engine's list.
+// The data that the quests' window shows, calculated from the engine's list.
 #pragma once
 
 #include <cstdint>
@@ -12,26 +12,26 @@ namespace client {
 
 struct QuestsClientConfig;
 
-// Those under way, the nearest to their end first; then the finished; then the claimed, the soonest renewed first.
-// Equals keep their order.
+// First unfinished quests, beginning with those that are nearest to their end. Then finished ones. Then claimed ones,
+// beginning with those that are replaced soonest. Equal quests keep their order.
 std::vector<platform::Ref<const engine::QuestDTO>> SortQuests(const engine::QuestsDTO& quests);
-// From 0 to 1. A quest that asks for nothing is complete.
+// From 0 to 1. Also 1 if the quest has no target.
 float ProgressOf(const engine::QuestDTO& quest);
-// Whether it has come far enough to warn the player before it is exchanged.
+// Whether the quest has enough progress to warn the player before it is replaced.
 bool ShouldShowToolTip(const engine::QuestDTO& quest, const QuestsClientConfig& config);
 
 struct QuestRewardTrackObjectiveModel {
   platform::Ref<const engine::IConcreteRewardData> Reward;
-  bool IsCompleted = false;  // reached, counting the quests that wait to be claimed
+  bool IsCompleted = false;  // also true if the finished but unclaimed quests are enough
   bool IsClaimed = false;
-  std::int32_t CompletedAmount = 0;  // of those that wait
+  std::int32_t CompletedAmount = 0;  // the number of finished but unclaimed quests
 
   bool IsClaimable() const { return IsCompleted && !IsClaimed; }
 };
 
 struct QuestRewardTrackModel {
-  std::vector<QuestRewardTrackObjectiveModel> Models;  // the nearest first
-  float Completion = 0;                                // from 0 to 1, counted as IsCompleted is
+  std::vector<QuestRewardTrackObjectiveModel> Models;  // ordered by distance, beginning with the nearest
+  float Completion = 0;                                // from 0 to 1; includes finished but unclaimed quests
 
   static QuestRewardTrackModel Create(const engine::QuestsDTO& quests);
   std::int64_t CountCompleted() const;
@@ -39,11 +39,11 @@ struct QuestRewardTrackModel {
 
 struct QuestStreakModel {
   std::int32_t StreakCount = 0;
-  std::optional<platform::TimeSpan> TimeLeft;  // absent once it has lapsed, and before it has begun
-  ClientRewards StreakRewards;                 // for each length, from 1 on
-  std::int64_t ObjectivesLeft = 0;             // until it grows
+  std::optional<platform::TimeSpan> TimeLeft;  // absent if the streak has ended or hasn't begun
+  ClientRewards StreakRewards;                 // for each length, beginning with 1
+  std::int64_t ObjectivesLeft = 0;             // until the streak gets longer
 
-  // The one in force, or without a streak the first to be won. Absent if content has none.
+  // The present bonus, or the first one if there is no streak. Absent if the content has none.
   std::optional<ClientRewardData> Bonus() const;
   bool IsAtMaximum() const { return StreakCount >= std::ssize(StreakRewards); }
 };

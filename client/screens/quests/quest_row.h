@@ -1,4 +1,4 @@
-// One quest: what it asks and how far it is, or how long until another takes its place.
+// One quest with its text and its progress, or the time until another replaces it.
 #pragma once
 
 #include "client/ui/states/state_animator.h"
@@ -26,7 +26,7 @@ class QuestItemView final : public platform::Component {
               DescriptionParser& descriptionParser, engine::GameContextProvider& gameContextProvider,
               const HasInternetCached& internet);
 
-  // `refreshQuest` is called when the time for the next quest has come, which may be at once.
+  // `refreshQuest` is called when the next quest is due. That may be before this returns.
   void Show(const engine::QuestDTO& quest, std::function<void()> refreshQuest);
 
   static void Describe(platform::Description<QuestItemView>& type);

@@ -25,7 +25,7 @@ Task<> ShowQuestsWindow(ScenesController& scenes) {
 
 Task<> QuestsSceneController::Converse() {
   const Task<std::size_t> closed = NextChoice();
-  // The engine renews the quests whose time has come.
+  // Lets the engine replace quests whose time is over.
   co_await _metaEngineBridge->RefreshPlayerData();
   co_await closed;
 }

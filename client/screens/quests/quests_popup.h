@@ -1,4 +1,4 @@
-// The quests' window as a popup over the run, and what opens it: its buttons, and the run itself.
+// The quests' window as a popup over the run, and everything that opens it: its buttons and the run itself.
 #pragma once
 
 #include "client/contracts/run/run_notifications.h"
@@ -22,7 +22,8 @@ class QuestsSceneController final : public ChoicePopup {
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
 };
 
-// Opens it at a launch, as long as there is a quest that hasn't been claimed, and later when the quests ask for it.
+// Opens the window at the start of the game if there is an unclaimed quest, and later when QuestsContentController
+// requests it.
 class QuestShowerCoordinator final : public IPopupStep {
  public:
   QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests)
@@ -36,7 +37,7 @@ class QuestShowerCoordinator final : public IPopupStep {
   QuestsContentController& _quests;
 };
 
-// It saves its first appearance for a moment without popups.
+// The button appears for the first time only when no popup is open.
 class DailyQuestsButton final : public FeatureButton {
  public:
   void Inject(ScenesController& scenes, const QuestsContentController& quests, const GameDataController& gameData,
@@ -53,7 +54,7 @@ class DailyQuestsButton final : public FeatureButton {
   platform::Ptr<const IInGameNotificationCoordinator> _coordinator;
 };
 
-// A tab for a window with several lists of quests. There is only the daily one so far, so no window has tabs.
+// A tab for windows with several lists of quests. There is only the list of daily quests so far, so no window has tabs.
 class QuestTabController final : public FeatureButton {
  public:
   void Inject(const QuestsContentController& quests) { _quests = quests; }
@@ -68,7 +69,7 @@ class QuestTabController final : public FeatureButton {
   platform::Ptr<const QuestsContentController> _quests;
 };
 
-// The lobby's, which counts the season's rewards too.
+// The lobby's button. It also counts the rewards of the season.
 class MetaDailiesButtonController final : public FeatureButton {
  public:
   void Inject(ScenesController& scenes, const QuestsContentController& quests, const SeasonPassContext& seasonPass);

@@ -66,7 +66,8 @@ ClientRewards QuestsWindow::StreakRewards() const {
 Task<> QuestsWindow::RenewQuests() {
   if (std::exchange(_isRenewing, true)) co_return;
   const Hold renewing([this] { _isRenewing = false; });
-  co_await Application::Loop().NextFrame();  // out of the mirror's announcement, and once for all rows
+  co_await Application::Loop()
+      .NextFrame();  // waits until the mirror has raised all events, and updates all rows together
   co_await _metaEngineBridge->RefreshPlayerData();
 }
 

@@ -1,6 +1,6 @@
-// The player's quests, their track of rewards and the streak, kept up to date, and the one button that claims them all.
-// Without quests it is empty. A claim that has begun is seen through, even if the window goes. A screen gets one by
-// `use: quests/page`, with a `use: quests/overlays` that covers the screen.
+// The player's quests, their track of rewards and the streak, and one button that claims everything. It updates itself,
+// and is empty if there are no quests. A claim that has begun is completed even if the window closes. Screens contain
+// it with `use: quests/page`, together with `use: quests/overlays`, which must cover the screen.
 #pragma once
 
 #include "client/screens/quests/quest_row.h"

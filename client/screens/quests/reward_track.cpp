@@ -26,7 +26,7 @@ void QuestRewardTrackObjectiveView::OnClaimSuccess() const {
   const ClientRewardData& reward = _rewardItemDisplay->RewardsData().front();
   using enum ClientRewardType;
   if (reward.ClientRewardType != EquipmentChest && reward.ClientRewardType != SeasonPassCurrency) return;
-  // A twin flies, since the tile stays to be ticked off.
+  // A copy flies away, because the tile itself stays and gets a tick.
   const Weak<RewardItemDisplay> twin = _tileProvider->CreateRewardItem(reward, GetNode());
   twin->GetNode().SetLocalScale(_rewardItemDisplay->GetNode().LocalScale());
   twin->FlyAndDestroy().Forget();

@@ -1,4 +1,4 @@
-// The row of rewards that finished quests pay, one after another.
+// The row of rewards for finished quests.
 #pragma once
 
 #include "client/screens/quests/quest_models.h"
@@ -23,7 +23,7 @@ class QuestRewardTrackObjectiveView final : public platform::Component {
   void Inject(const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& tiles);
 
   void Show(const QuestRewardTrackObjectiveModel& model);
-  // It sparkles, and a chest or medals set out for their tab.
+  // Plays an animation. If the reward is a chest or medals, it flies to its tab.
   void OnClaimSuccess() const;
 
   static void Describe(platform::Description<QuestRewardTrackObjectiveView>& type);
@@ -40,7 +40,7 @@ class QuestRewardTrackObjectiveView final : public platform::Component {
 
 class QuestRewardTrackView final : public platform::Component {
  public:
-  // Entries for which it has no tile aren't shown.
+  // Leaves out entries if there are fewer tiles.
   void Show(const QuestRewardTrackModel& model);
   void OnClaimSuccess(std::size_t objective) const;
 

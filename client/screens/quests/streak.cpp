@@ -69,7 +69,7 @@ void QuestStreakController::Show(QuestStreakModel model) {
   if (!_model.TimeLeft && _model.StreakCount > 0) return OnLapsed();
   _resetPopup->GetNode().SetActive(false);
   if (!_model.TimeLeft) return;
-  // Rounded up, so that it never ends before the streak does.
+  // Rounds up, so that the timer never ends before the streak.
   _timer = Timer::StartNewTimer(
       static_cast<std::int32_t>(std::ceil(_model.TimeLeft->TotalSeconds())),
       [this](std::int32_t seconds) {
@@ -103,12 +103,12 @@ void QuestStreakController::OnLapsed() {
   _resetReward->LetterForVellum();
 }
 
-// Whatever goes wrong leaves the popup as it is, for another try.
+// If anything fails, the popup stays open, and the player can try again.
 Task<> QuestStreakController::Resolve(bool watchAd) {
   if (std::exchange(_isResolving, true)) co_return;
   const Hold resolving([this] { _isResolving = false; });
   const KeepQuestsStreakAnalyticsEvent outcome{.StreakNumber = _model.StreakCount, .IsKept = watchAd};
-  co_await Application::Loop().NextFrame();  // out of the mirror's announcement
+  co_await Application::Loop().NextFrame();  // waits until the mirror has raised all its events
   if (watchAd && !co_await _ads->TryShowAd(AdsManager::QuestStreakSave))
     co_return Log::Error("QuestStreakController: failed to show ad");
   const auto response = co_await _metaEngineBridge->ClientTrustSetQuestStreak(/*shouldReset=*/!watchAd);

@@ -1,5 +1,5 @@
-// How many tracks in a row the player has finished, the bonus for that and the time to finish the next. When that is
-// up, the streak is kept for an advert or let go; a short one goes without a word.
+// The number of tracks that the player has finished in a row, the bonus for it, and the time for finishing the next.
+// When the time is over, the player can keep the streak for an advert or lose it. A short streak ends without a popup.
 #pragma once
 
 #include "client/screens/quests/quest_models.h"
@@ -17,7 +17,7 @@ namespace client {
 
 class AdsManager;
 
-// One length of the streak, and its bonus.
+// One length of the streak with its bonus.
 class QuestStreakRewardItemView final : public platform::Component {
  public:
   void Show(ClientRewardData reward, std::int32_t streakNumber, bool isInForce);
@@ -47,7 +47,7 @@ class QuestStreakController final : public platform::Component {
   platform::Task<> Resolve(bool watchAd);
 
   platform::Weak<AlreadyLocalizedVxText> _levelText;
-  // Each of these is the only one of its list to be shown: without a streak, with one, and with the longest.
+  // Each list has three texts, of which one is shown: without a streak, with one, and with the longest.
   std::vector<platform::Weak<VxTextTemplate>> _bonusTexts;
   std::vector<platform::Weak<VxTextTemplate>> _infoTexts;
   std::vector<platform::Weak<QuestStreakRewardItemView>> _rewardItems;

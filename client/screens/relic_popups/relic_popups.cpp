@@ -18,7 +18,7 @@ namespace {
 
 using Source = AnalyticsOffersExposureSourceType;
 
-// What the animator shows, and whom the shop credits.
+// The animator's state, and the source that the shop reports.
 struct Variant {
   std::int32_t State;
   Source ShopSource;

@@ -13,7 +13,7 @@ namespace client {
 class ShopContext;
 class VxTextTemplate;
 
-// Both popups: they close, or lead to the chests if the shop is open to the player.
+// The controller of both popups. The player can close them or, if the shop is unlocked, visit the chests.
 class RelicPopupSceneController final : public ChoicePopup {
  public:
   void Inject(const ShopContext& shop) { _shopContext = shop; }
@@ -24,7 +24,7 @@ class RelicPopupSceneController final : public ChoicePopup {
  private:
   platform::Weak<platform::Node> _getRelicsCTA;
   std::vector<platform::Weak<VxTextTemplate>> _relicsNeededText;
-  platform::Weak<platform::Animator> _variants;  // by StateAnimator and RelicPickerType
+  platform::Weak<platform::Animator> _variants;  // its parameters are StateAnimator and RelicPickerType
   platform::Ptr<const ShopContext> _shopContext;
 };
 

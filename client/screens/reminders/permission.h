@@ -1,4 +1,5 @@
-// The device lets the game ask only once, so the game first asks in a popup of its own.
+// Asks for permission to send reminders. The device lets the game ask only once, so the game first asks with its own
+// popup.
 #pragma once
 
 #include "client/contracts/screens/notification_permission.h"
@@ -20,7 +21,7 @@ class QuestsContentController;
 
 class NotificationPermissionPopup final : public ChoicePopup {
  public:
-  // Whether the player accepts.
+  // Returns whether the player accepts.
   platform::Task<bool> Converse(CustomLocalNotificationTriggerType moment);
 
   static void Describe(platform::Description<NotificationPermissionPopup>& type);
@@ -45,13 +46,13 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
   platform::ILocalNotifications& _device;
   ScenesController& _scenes;
   AnalyticsHandlers& _analytics;
-  // It stands even if the device forgets its answer.
+  // Stored here as well, because the device may forget its answer.
   BooleanPlayerPrefField _didDeclinedNativeNotificationsPermissionOnce{
       OfDevice("DidDeclinedNativeNotificationsPermissionOnceKey")};
   bool _isBusy = false;
 };
 
-// Asks as the last of the day's quests is done.
+// Asks when the player has finished the last quest of the day.
 class AllQuestsDonePermission final : public platform::IInitializable, public platform::IDisposable {
  public:
   AllQuestsDonePermission(const QuestsContentController& quests, INotificationPermission& permission)

@@ -80,7 +80,7 @@ std::optional<TimeSpan> NotificationManager::DelayOf(LocalNotificationTypes type
   if (!Applies(type)) return std::nullopt;
   if (type == LocalNotificationTypes::HourlyBonusReadyToClaimId) return DelayOfFreeChest(ofItsTier);
   if (type == LocalNotificationTypes::QuestStreakIsAlmostOver) return DelayOfStreakWarning();
-  // By then the season must not be over.
+  // This reminder is left out if the season ends before it.
   if (type == LocalNotificationTypes::SeasonPassIsActiveId &&
       _seasonPass.SeasonPassDTOWithoutMilestones().Value()->EndDateInUtc - _timeProvider.GetCurrentUtcDateTime() <=
           ofItsTier)

@@ -1,5 +1,5 @@
-// Calls the player back. Reminders are scheduled as the game goes to the background, and none is pending while it is
-// in front.
+// Reminders to return to the game. They are scheduled when the game goes to the background, and removed when it comes
+// back.
 #pragma once
 
 #include <cstdint>
@@ -52,7 +52,7 @@ constexpr auto ValuesOf(LocalNotificationTypes) {
                                QuestStreakIsAlmostOver>;
 }
 
-// The reminders that come after the same time, each with the terms of which it says one.
+// Reminders that come after the same time. Each has several terms, of which one is used.
 struct NotificationTier {
   float Hours = 0;
   platform::OrderedMap<LocalNotificationTypes, std::vector<std::string>> Reminders;
@@ -62,7 +62,7 @@ struct NotificationTier {
 
 struct ReminderConfig : platform::Object {
   ClientLocalNotificationConfig Permission;
-  // Of several that list a reminder, the first counts.
+  // If several tiers contain the same reminder, the first one is used.
   std::vector<NotificationTier> NotificationsTiers;
 
   static void Describe(platform::Description<ReminderConfig>& type);
@@ -79,7 +79,7 @@ class NotificationManager final : public platform::IInitializable, public platfo
   void Initialize() override;
   void Dispose() override { _pauses.Dispose(); }
 
-  // How long from now until that reminder, which a few work out for themselves. Absent if it doesn't apply.
+  // The time from now until the reminder. Some reminders calculate it themselves. Absent if the reminder isn't needed.
   std::optional<platform::TimeSpan> DelayOf(LocalNotificationTypes type, platform::TimeSpan ofItsTier) const;
 
  private:

@@ -1,4 +1,4 @@
-// The ways in which a run that is out of spins may go on.
+// The ways to continue a run that has no spins left.
 #pragma once
 
 #include <cstdint>
@@ -23,7 +23,7 @@ enum class GameOverInputResultType : std::int32_t {
 };
 
 struct GameOverData {
-  // Where the engine allows no revive, an offer of live operations counts for nothing either.
+  // If the engine doesn't allow a revive, the offer of live operations is ignored, too.
   static GameOverData Create(const std::optional<engine::ReviveData>& reviveDto,
                              IKinoaMessagesController::Message reviveOffer);
 
@@ -36,7 +36,7 @@ struct GameOverData {
   IKinoaMessagesController::Message ReviveOfferFromKinoa = {};
 };
 
-// Spins, a picker, currencies. A revive without spins is reported.
+// The spins, the picker and the currencies of a revive. If it has no spins, that is reported.
 ClientRewards GetRewards(const engine::ReviveRewardData& data);
 
 struct ReviveOfferViewModel {
@@ -44,9 +44,9 @@ struct ReviveOfferViewModel {
   ClientRewards Rewards;
 };
 
-// A revive that is sold in the store.
+// A revive that the store sells.
 struct KinoaReviveOfferViewModel : ReviveOfferViewModel {
-  // Empty, and reported, for a message that sells nothing or gives no spins.
+  // If the message sells nothing or gives no spins, reports that and returns nothing.
   static platform::Task<std::optional<KinoaReviveOfferViewModel>> Create(IAPManager& store, const ShopContext& shop,
                                                                          IKinoaMessagesController::Message message);
 

@@ -47,7 +47,7 @@ void OutOfSpinsSceneController::Describe(platform::Description<OutOfSpinsSceneCo
 
 Task<GameOverInputResultType> OutOfSpinsSceneController::ShowUntilResult(GameOverData gameOverData) {
   using enum TopBarItemType;
-  // A race has a bar of its own already.
+  // A tournament's run has its own top bar already.
   const platform::Hold topBar =
       _gameData->IsInTournament()
           ? platform::Hold()
@@ -81,7 +81,7 @@ Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOver
   });
   _fader->DisplayImmediate();
   OfferGems(gameOverData);
-  // A run that is resumed at launch gets here before the adverts have loaded.
+  // Waits for adverts, because they may not have loaded yet when a run is opened at the start of the game.
   const auto isAdvertReady = _adverts->ObserveReady(AdsManager::LastChanceSpinPlacement);
   const platform::Subscription advert = gameOverData.AllowAds
                                             ? platform::WhenTrue(isAdvertReady, [&] { OfferAdvert(gameOverData); })
@@ -145,13 +145,13 @@ Task<> OutOfSpinsView::Buy(GameOverInputResultType result, Payment pay) {
   if (co_await pay()) _answer.Give(result);
 }
 
-// Not while money may be changing hands, or the player would pay for a run that has ended.
+// Ignored during a purchase, because the player could otherwise pay for a run that has ended.
 void OutOfSpinsView::GameOver() {
   if (!_buying || _buying == GameOverInputResultType::AdWatched) _answer.Give(GameOverInputResultType::GameOverRequest);
 }
 
 void OutOfSpinsView::SyncScore() {
-  // Statistics count completed stages, and this run is counted when it ends.
+  // The statistics contain completed stages, and include this run only when it has ended.
   const auto& heroes = _playerData->Progress().Value()->StatisticsTracker.HeroStatistics;
   const bool isNewBest = std::ranges::all_of(heroes, [this](const auto& hero) {
     return hero.second.WorldStatisticsTracker.BestStageNumber < _gameData->StagesCompleted();

@@ -1,5 +1,5 @@
-// Asks a player who is out of spins whether the run is to go on: for an advert, for gems, or by an offer of the store.
-// It revives nothing and spends no gems; it only makes sure that the player has done their part.
+// Asks a player without spins whether to continue the run: for an advert, for gems or for money. It only makes sure
+// that the player has watched or paid, or has enough gems. The caller revives the run and spends the gems.
 #pragma once
 
 #include <vector>
@@ -38,7 +38,7 @@ class OutOfSpinsView final : public platform::Component {
               engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics, AdsManager& adverts,
               IAPManager& store, ShopContext& shop, IKinoaController& liveOps);
 
-  // Once. Each offer that is shown is reported once, bought or not.
+  // May be called only once. Each offer is reported to analytics once, whether it is bought or not.
   platform::Task<GameOverInputResultType> ShowGameOver(GameOverData gameOverData);
 
   static void Describe(platform::Description<OutOfSpinsView>& type);

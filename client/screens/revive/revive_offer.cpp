@@ -27,7 +27,7 @@ void ReviveOfferController::Show(const ReviveOfferViewModel& offer) {
     if (&reward != &offer.Rewards.front()) _plusIcon.Instantiate(*_rewardsContainer);
     _tiles->CreateRewardItem(reward, *_rewardsContainer)->LetterSmallForVellum();
   }
-  // There is room for two.
+  // Makes more than two rewards smaller, because there is room for two.
   const float scale = _rewardsContainer->LocalScale().X * 2 / std::max<float>(2, offer.Rewards.size());
   _rewardsContainer->SetLocalScale({scale, scale, 1});
 }

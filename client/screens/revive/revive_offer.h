@@ -1,4 +1,4 @@
-// One way to go on: what it gives, and a button with its price. It is hidden until it has an offer.
+// One way to continue: what it gives, and a button with its price. Hidden until it gets an offer.
 #pragma once
 
 #include "client/screens/revive/game_over_data.h"

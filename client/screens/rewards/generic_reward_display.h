@@ -10,7 +10,7 @@ namespace client {
 
 class RewardsSummaryWindow;
 
-// The root of a scene that is nothing but a summary.
+// The component on the root node of a scene that contains only a summary of rewards.
 class GenericRewardDisplayController final : public SceneController {
  public:
   RewardsSummaryWindow& Window() const { return *_rewardsSummaryWindow; }

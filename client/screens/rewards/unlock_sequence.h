@@ -29,20 +29,20 @@ constexpr auto ValuesOf(SequenceType) { return platform::Enumeration<SequenceTyp
 
 class UnlockSequenceStepStateAnimator final : public StateAnimator<SequenceType> {};
 
-// The root of its scene.
+// The component on the scene's root node.
 class UnlockEntitiesAndFeaturesSequenceController final : public SceneController {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
               const TargetableProviderHolder& targetableProvider);
 
-  // What cannot be shown is reported and passed over.
+  // If something can't be shown, it is reported and skipped.
   platform::Task<> StartSequence(UnlockEntitiesAndFeaturesSequenceModel model);
 
   static void Describe(platform::Description<UnlockEntitiesAndFeaturesSequenceController>& type);
 
  private:
   platform::Task<> PlaySymbol(platform::Guid symbolId);
-  // The icon flies where the feature is found from now on.
+  // The icon flies to the place where the player will find the feature.
   platform::Task<> PlayFeature(UnlockFeaturesType feature);
   platform::Task<> PresentUntilTap(SequenceType step, std::string name, std::string description);
 

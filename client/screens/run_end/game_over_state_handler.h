@@ -1,6 +1,6 @@
-// Decides with the player whether a run that is out of spins goes on. If it doesn't, or the engine refuses, the run is
-// closed and the next begins. Closing the game over the question decides nothing, and a revive that has been paid for
-// comes without a question.
+// Handles a run without spins. Lets the player decide whether to continue it. If the player declines or the engine
+// refuses, the run ends and the next one begins. If the game is closed before the player has decided, the run stays
+// open. If a revive has been paid for already, the player isn't asked.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
@@ -41,7 +41,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  // These two give nothing if the engine refuses.
+  // Both return nothing if the engine refuses.
   platform::Task<InputState> Revive(GameOverInputResultType answer, GameOverData data);
   platform::Task<InputState> ReviveByVoucher(IKinoaMessagesController::Message offer);
   platform::Task<InputState> ShowRevival(platform::Ref<const engine::ReviveResponse> response,

@@ -1,6 +1,6 @@
-// A scroll for a world that has been cleared, behind which the run is closed and the next begun. Its buttons count only
-// if that fails: one tries again, or after a tutorial simply begins a run; the other leaves. No flow of the game opens
-// it: they close the run without it.
+// A page for a completed world. While it is open, the run is ended and the next one started. Its buttons are needed
+// only if that fails: one tries again, or starts a normal run after the tutorial; the other leaves. So far the game
+// never opens it, because runs end without it.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"

@@ -24,7 +24,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
   const std::int64_t stage = _gameData.StagesCompleted();
   const auto best = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage;
-  // A run that is given up between two stages has paid nothing of the next toll yet.
+  // If the player ends a run between two stages, nothing of the next toll has been paid yet.
   const bool isBetweenStages = _gameData.IsBetweenStages();
   ClientRewards rewards = FinalRewardsOf(world);
   std::optional<Doubling> doubling({Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)});

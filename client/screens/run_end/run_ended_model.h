@@ -1,4 +1,4 @@
-// How a run has ended, for the screen that closes it.
+// The result of a run, for the screen after it.
 #pragma once
 
 #include <cstdint>
@@ -23,12 +23,12 @@ constexpr auto ValuesOf(RunEndedScreenType) {
   return platform::Enumeration<RunEndedScreenType::Victory, RunEndedScreenType::Defeat>;
 }
 
-// Worlds and stages count from 0.
+// Worlds and stages are counted from 0.
 struct RunEndedModel {
   client::RunEndedScreenType RunEndedScreenType{};
   std::string HeroImage;
   std::int32_t WorldIndex = 0;
-  std::int32_t BestStage = 0;  // within this world
+  std::int32_t BestStage = 0;  // in this world
   std::int32_t CurrentStage = 0;
   std::int32_t StagesToClear = 0;
   std::int64_t InGameCurrency = 0;
@@ -36,8 +36,8 @@ struct RunEndedModel {
   bool RelicsToUpgrade = false;
   bool HasChestsToOpen = false;
   bool IsInTutorial = false;
-  ClientRewards Rewards;                          // of the world's last stage; after a victory the player has them
-  std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
+  ClientRewards Rewards;  // of the world's last stage; after a victory the player has them already
+  std::optional<client::Doubling> Doubling = {};  // absent if the player has used it already
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
 };

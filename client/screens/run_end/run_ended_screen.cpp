@@ -47,7 +47,7 @@ Task<> RunEndedScreenController::ActivateInternal() {
 }
 
 Task<> RunEndedScreenController::PlayAndRespond() {
-  // Nobody listens for the answer until the activation is over.
+  // Waits for a frame, because the answer can be received only when the activation has ended.
   co_await platform::Application::Loop().NextFrame(DestroyToken());
   auto destination = WorldClearedResponseType::PlayNormalGame;
   try {
@@ -70,7 +70,7 @@ Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   GetView().ShowButtons();
   const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();
   GetView().HideButtons();
-  // The counters rise when the doubled coins have flown to them.
+  // The counters rise only when the doubled currencies have flown to them.
   const platform::Hold counters = HoldShownValues(_playerData->SoftCurrency(), _playerData->HardCurrency());
   if (choice.DidWatchAdvert) co_await _rewardsHolder->MultiplyRewards({Data().Doubling.value()});
   co_await _rewardsHolder->FlyRewards();

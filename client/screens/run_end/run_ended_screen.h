@@ -1,5 +1,6 @@
-// Closes a run. After a defeat the player says where to go; after a victory the world's rewards fly to their places,
-// and an advert doubles the currencies among them. Whatever fails on the way, it answers.
+// The screen at the end of a run. After a defeat the player chooses where to go. After a victory the world's rewards
+// fly to their counters, and the player can double the currencies for an advert. It returns an answer even if something
+// fails.
 #pragma once
 
 #include "client/screens/run_end/run_ended_view.h"
@@ -15,7 +16,7 @@ class RewardRow;
 class ShowGameModifiersContext;
 
 platform::Task<WorldClearedResponseType> ShowRunFinishedScreen(ScenesController& scenes, RunEndedModel model);
-// Opens the tab that the player has asked for there, if any, once the next run has begun.
+// If the player has chosen a tab there, opens it when the next run has begun.
 void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, NavigationTabs tabs);
 
 class RunEndedScreenController final

@@ -18,7 +18,7 @@ namespace client {
 
 namespace {
 
-// A lost run that has paid this share of its toll was close.
+// A lost run counts as close if the player had this share of the toll.
 constexpr double SoClose = 0.9;
 
 double ShareOfTollPaid(const RunEndedModel& run) {

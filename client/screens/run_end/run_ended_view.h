@@ -35,9 +35,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Task<> Activate() override;
   platform::Task<> Deactivate() override;
 
-  // The first choice counts. An advert that fails is none.
+  // Returns the first choice. An advert that fails doesn't count.
   platform::Task<Choice> AwaitUserInput() { return _choice.Wait(); }
-  // A defeat has its buttons from the start.
+  // Only for a victory, because a defeat shows its buttons from the start.
   void ShowButtons() { _runEndedStateAnimator->SetTrigger("ShowButtons"); }
   void HideButtons() { _runEndedStateAnimator->SetTrigger("HideButtons"); }
 

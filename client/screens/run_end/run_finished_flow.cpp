@@ -13,7 +13,7 @@
 namespace client {
 
 platform::Task<> RunFinishedFlow::ShowRunFinished() {
-  // The last stage may have brought a level, which belongs to the run that is closed here.
+  // The last stage may have given a level, which must be shown before the run ends.
   co_await _needs.LevelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false);
   const platform::Hold end = _needs.End.Take();
   if (!end) co_return;

@@ -1,5 +1,6 @@
-// From the end of one run to the start of the next: the closing screen, what a victory has unlocked, an invitation to
-// the tournament, and the place where the player wants to go. The run's scene has closed when either flow ends.
+// Everything between the end of a run and the start of the next: the last screen, what a victory has unlocked, an
+// invitation to the tournament, and the player's choice where to go. When either function ends, the run's scene has
+// closed.
 #pragma once
 
 #include "client/contracts/screens/run_destination.h"
@@ -34,9 +35,9 @@ class RunFinishedFlow {
 
   explicit RunFinishedFlow(const Needs& needs) : _needs(needs) {}
 
-  // When every stage has been cleared.
+  // To be called when all stages have been completed.
   platform::Task<> ShowRunFinished();
-  // When the game is over, and the player doesn't go on.
+  // To be called when the run is lost and the player doesn't continue it.
   platform::Task<> HandleNormalGame();
 
  private:

@@ -1,4 +1,5 @@
-// A world's stages as lily pads side by side. The hero sits where the run has ended, and the stages ahead are pale.
+// Shows a world's stages as lily pads in a row. The hero is on the one where the run has ended. The stages after it are
+// pale.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +16,7 @@ namespace client {
 
 class StageTrail final : public platform::Component {
  public:
-  // Stages count from 0.
+  // Stages are counted from 0.
   void Show(std::int32_t stages, std::int32_t reached, const std::string& hero);
 
   static void Describe(platform::Description<StageTrail>& type);

@@ -55,7 +55,7 @@ void SeasonPassMilestoneItemView::Describe(Description<SeasonPassMilestoneItemVi
 
 void SeasonPassMilestoneRowView::Awake() {
   const auto claimsBy = [this](const SeasonPassMilestoneItemView& item, SeasonPassMilestoneType tier) {
-    // By a copy, since the claim may show this row anew.
+    // Calls a copy, because the claim may update this row.
     item.ClaimButton().Clicked.Add([this, tier] { OnClaim{_onClaim}(tier); }).AddTo(UntilDestroyed());
   };
   claimsBy(*_freeMilestoneItem, SeasonPassMilestoneType::Free);

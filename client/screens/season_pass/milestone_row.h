@@ -1,4 +1,4 @@
-// One milestone of the season: its number, the way to the next, and its free and its premium reward.
+// One milestone of the season: its number, the progress to the next, and its free and premium rewards.
 #pragma once
 
 #include <functional>

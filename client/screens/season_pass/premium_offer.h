@@ -1,4 +1,5 @@
-// The season's premium pass: whether it is on sale, the popup that sells it, and the shop's tile that leads there.
+// The season's premium pass: whether it can be bought, the popup that sells it, and the shop's tile that opens the
+// popup.
 #pragma once
 
 #include <string>
@@ -21,10 +22,10 @@ class RewardItemDisplayPrefabsProvider;
 class SeasonPassContext;
 class VxTextTemplate;
 
-// Ends when it has been bought or closed, or at once if it is open already.
+// Ends when the player has bought the pass or closed the popup. Ends at once if the popup is open already.
 platform::Task<> ShowPremiumPassDeal(ScenesController& scenes);
 
-// A product that an open store lacks is reported.
+// If the store is available but doesn't have the product, that is reported.
 class PremiumPassSale {
  public:
   PremiumPassSale(const SeasonPassContext& seasonPassContext, const IAPManager& store,
@@ -32,9 +33,9 @@ class PremiumPassSale {
       : _seasonPassContext(seasonPassContext), _store(store), _timeProvider(timeProvider) {}
 
   platform::ReadOnlyReactiveProperty<bool> IsStoreOpen() const;
-  // Once in a season, and not at its very end.
+  // True if the pass hasn't been bought in this season, and the season isn't about to end.
   bool AllowedToBuyPremiumSeasonPass() const;
-  // In the store's words; empty if it has no such product.
+  // The price as the store writes it. Empty if the store doesn't have the product.
   std::string Price() const;
 
  private:
@@ -46,7 +47,7 @@ class PremiumPassSale {
 class SeasonPassPremiumDynamicRewardView final : public platform::Component {
  public:
   void Inject(const IEquipmentContext& equipmentContext, const RewardItemDisplayPrefabsProvider& tileProvider);
-  // Once.
+  // May be called only once.
   void Show(const SeasonPassPremiumDynamicRewardModel& model) const;
 
   static void Describe(platform::Description<SeasonPassPremiumDynamicRewardView>& type);
@@ -59,7 +60,7 @@ class SeasonPassPremiumDynamicRewardView final : public platform::Component {
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
 };
 
-// It stays open after a purchase that came to nothing.
+// Stays open if a purchase fails.
 class SeasonPassPremiumController final : public ChoicePopup {
  public:
   void Inject(const SeasonPassContext& seasonPassContext, const PremiumPassSale& sale, IAPManager& store,
@@ -87,7 +88,7 @@ class SeasonPassPremiumController final : public ChoicePopup {
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 };
 
-// It is there during a season whose pass the player lacks.
+// Visible during a season if the player doesn't have its pass.
 class SeasonPassPremiumShopOfferController final : public platform::Component {
  public:
   void Inject(const SeasonPassContext& seasonPassContext, ScenesController& scenes);

@@ -1,4 +1,4 @@
-// The end of a season: what the player had left unclaimed is claimed for them, and then shown.
+// The end of a season: rewards that the player hasn't claimed are claimed automatically and then shown.
 #pragma once
 
 #include "client/contracts/run/run_notifications.h"
@@ -33,7 +33,7 @@ class SeasonPassEndPopupController final : public ChoicePopup {
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _prefabsProvider;
 };
 
-// One season's end at a time. One that the engine refuses waits for the next turn.
+// Handles one ended season at a time. If the engine refuses, tries again at the next opportunity.
 class SeasonPassCoordinatorHandler final : public IPopupStep {
  public:
   SeasonPassCoordinatorHandler(EngineNotificationsContainer& notificationsContainer, ScenesController& scenes,

@@ -18,7 +18,7 @@ namespace {
 using engine::MilestoneRewardStateType;
 using engine::SeasonPassDTO;
 
-// The season's own index stops at the last one.
+// Adds the last milestone, because the season's index stops there.
 std::int32_t CountReachedMilestones(const SeasonPassDTO& season) {
   return season.CurrentMilestoneIndex + (season.IsInVault ? 1 : 0);
 }
@@ -26,7 +26,7 @@ std::int32_t CountReachedMilestones(const SeasonPassDTO& season) {
 float FillAfter(const SeasonPassDTO& season, const engine::MilestoneDTO& milestone, std::int32_t index) {
   const std::int32_t lastReached = CountReachedMilestones(season) - 1;
   if (index != lastReached || season.IsInVault) return index <= lastReached ? 1 : 0;
-  // A season's first milestone is a gift, and has no target to measure by.
+  // The first milestone of a season has no target, because it is a gift.
   const std::int32_t target = milestone.CurrencyTargetToComplete > 0
                                   ? milestone.CurrencyTargetToComplete
                                   : GetFullMedalsCountForMilestoneIndex(season, index + 1);

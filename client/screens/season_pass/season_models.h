@@ -1,4 +1,4 @@
-// What the season's screens show, worked out from the engine's answers.
+// The data that the season's screens show, calculated from the engine's answers.
 #pragma once
 
 #include <optional>
@@ -17,11 +17,11 @@ namespace client {
 
 enum class SeasonPassMilestoneType : std::int32_t { Free, Premium };
 
-// One of a milestone's two rewards.
+// One of the two rewards of a milestone.
 struct SeasonPassMilestoneItemModel {
   engine::MilestoneRewardStateType MilestoneRewardState{};
   ClientRewards Reward;
-  std::optional<client::RewardPackType> RewardPackType;  // for several
+  std::optional<client::RewardPackType> RewardPackType;  // set if there are several rewards
   bool IsFirstTimeSeen = false;
   bool IsPremiumPassBought = false;
 };
@@ -37,13 +37,13 @@ struct SeasonPassMilestoneRowModel {
   bool HasClaimable() const;
 
   std::int32_t MilestoneIndex = 0;
-  bool IsHighlighted = false;  // it has been reached
+  bool IsHighlighted = false;  // true if the milestone has been reached
   SeasonPassMilestoneItemModel FreeSeasonPassMilestone;
   SeasonPassMilestoneItemModel PremiumSeasonPassMilestone;
-  float FillPercentage = 0;  // of the way from it to the next; may pass 1
+  float FillPercentage = 0;  // progress from this milestone to the next; may be above 1
 };
 
-// Medals beyond the last milestone are worth gems, in whole steps, when the season ends.
+// Medals after the last milestone become gems when the season ends. Only full steps count.
 struct SeasonPassVaultModel {
   static SeasonPassVaultModel Create(const VarnholdResourceProvider& resourceProvider,
                                      const engine::SeasonPassDTO& season, bool allowedToBuyPremiumSeasonPass);
@@ -51,21 +51,21 @@ struct SeasonPassVaultModel {
   bool IsInVault = false;
   std::int32_t MedalsGroupSize = 0;
   std::int32_t GemsRewardCountForMedalsGroup = 0;
-  std::int32_t GemsReward = 0;  // so far
+  std::int32_t GemsReward = 0;  // up to now
   bool AllowedToBuyPremiumSeasonPass = false;
 };
 
-// What buying the pass would let the player claim at once.
+// The rewards that the player could claim at once after buying the pass.
 struct SeasonPassPremiumDynamicRewardModel {
   static SeasonPassPremiumDynamicRewardModel Create(const VarnholdResourceProvider& resourceProvider,
                                                     const engine::SeasonPassDTO& season,
                                                     std::span<const engine::MilestoneDTO> milestones);
 
-  ClientRewards Rewards;  // added up
+  ClientRewards Rewards;  // equal rewards are added up
   std::int32_t CurrentMilestones = 0;
 };
 
-// What the player had left unclaimed and the vault's gems, added up.
+// The rewards that the player hadn't claimed, and the gems for further medals, added up.
 struct SeasonPassEndPopupModel {
   static SeasonPassEndPopupModel Create(const VarnholdResourceProvider& resourceProvider,
                                         const engine::SeasonPassEndedNotification& notification);

@@ -40,7 +40,7 @@ void SeasonPassProgressBarController::Show(const engine::SeasonPassDTO& season) 
 }
 
 void SeasonPassProgressBarController::Fill(const engine::SeasonPassDTO& season) {
-  // The bar only goes forwards, and a new season begins at the beginning.
+  // Resets the bar for a new season, because its animation can only go forwards.
   if (std::exchange(_endOfShownSeason, season.EndDateInUtc) != season.EndDateInUtc)
     _progressBarController->ResetProgressBar();
   const LevelAndProgress end{season.CurrentMilestoneIndex + 1,

@@ -1,4 +1,5 @@
-// Where the player stands in the season: the bar towards the next milestone, and the vault beyond the last.
+// The player's progress in the season: the bar to the next milestone and, after the last one, the medals that become
+// gems.
 #pragma once
 
 #include <vector>
@@ -15,7 +16,7 @@ class ProgressBarController;
 class SeasonPassContext;
 class VxTextTemplate;
 
-// It follows the season by itself while it is shown, and without a season stays as it was. Its texts are optional.
+// Updates itself while it is visible. If the season ends, it doesn't change. Its texts are optional.
 class SeasonPassProgressBarController final : public platform::Component {
  public:
   void Inject(const SeasonPassContext& seasonPassContext, const VarnholdResourceProvider& resourceProvider,

@@ -24,7 +24,7 @@ void QuestsAndSeasonPassSceneController::Inject(const QuestsContentController& q
 
 Task<> QuestsAndSeasonPassSceneController::ActivateInternal() {
   _tabBar->Open(MetaDailyType::SeasonPass);
-  // One tab alone leads nowhere.
+  // Hides the tabs if there is only one page.
   _quests->IsFeatureUnlocked()
       .Subscribe([this](bool areOpen) { _tabBar->GetNode().SetActive(areOpen); })
       .AddTo(UntilDeactivated());

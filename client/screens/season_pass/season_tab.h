@@ -1,4 +1,4 @@
-// The tab that holds the season's page and the quests' page, under the season's bar. It always opens on the season.
+// The tab with the season's page and the quests' page, below the season's bar. It always opens with the season.
 #pragma once
 
 #include "client/contracts/screens/season_pass.h"
@@ -43,7 +43,7 @@ class SeasonPassTab final : public INavigationTab {
   ScenesController& _scenes;
 };
 
-// The way there from the board. It saves its first appearance for a moment without popups.
+// The board's button for it. The button appears for the first time only when no popup is open.
 class SeasonPassLobbyArea final : public FeatureButton {
  public:
   void Inject(ScenesController& scenes, const SeasonPassContext& seasonPassContext,
@@ -59,7 +59,7 @@ class SeasonPassLobbyArea final : public FeatureButton {
   platform::Ptr<const IInGameNotificationCoordinator> _coordinator;
 };
 
-// The way there from the lobby.
+// The lobby's button for it.
 class SeasonPassButtonController final : public FeatureButton {
  public:
   void Inject(ScenesController& scenes, const SeasonPassContext& seasonPassContext);

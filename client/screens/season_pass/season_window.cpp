@@ -78,7 +78,7 @@ SeasonPassMilestoneRowModel SeasonPassWindowController::RowModel(int index) cons
       _seasonPassContext->MilestoneDTOs()[index], index, _seasonPassContext->LastMilestoneRowIndexSeen());
 }
 
-// However often in a frame, the list is built once.
+// The list is created only once in a frame, even if this is called several times.
 void SeasonPassWindowController::Rebind() { _pooledScroll->Bind(*this, _seasonPassContext->MilestoneDTOs().Count()); }
 
 void SeasonPassWindowController::OnMilestoneChange(int index) {
@@ -94,9 +94,9 @@ void SeasonPassWindowController::Spawn(int index, Node& container) {
 
 void SeasonPassWindowController::Despawn(int index) { _pool->Despawn(*_shownRows.extract(index).mapped()); }
 
-// The first reward that waits, or else the milestone that was reached last.
+// Scrolls to the first reward that can be claimed, or else to the last milestone that was reached.
 Task<> SeasonPassWindowController::ScrollToWhatIsNext() {
-  co_await Application::Loop().DelayFrames(2);  // the list is built by then
+  co_await Application::Loop().DelayFrames(2);  // then the list has its rows
   if (!IsActiveAndEnabled()) co_return;
   const int count = std::min(_pooledScroll->ItemsCount().Value(), _seasonPassContext->MilestoneDTOs().Count());
   if (count == 0) co_return;

@@ -1,5 +1,6 @@
-// The season's page: a row for each milestone, the vault after them, and the offer of the premium pass. It follows the
-// season while it is shown, and is empty without one. A claim that has begun is seen through, even if the page goes.
+// The season's page: a row for each milestone, the gems for further medals, and the offer of the premium pass. It
+// updates itself while it is visible, and is empty if there is no season. A claim that has begun is completed even if
+// the page closes.
 #pragma once
 
 #include <map>
@@ -50,7 +51,7 @@ class SeasonPassWindowController final : public platform::Component, public IPoo
   platform::Weak<SeasonPassVaultView> _openVault;
   platform::Weak<SeasonPassVaultView> _closedVault;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
-  // One of these three is shown.
+  // Only one of these three is visible.
   platform::Weak<platform::Node> _whileOnSale;
   platform::Weak<platform::Node> _whenBought;
   platform::Weak<platform::Node> _whenNotOnSale;

@@ -1,5 +1,6 @@
-// Every language, in its own words. A tap switches the whole game at once, and the popup stays open. What code has put
-// into words is said anew on Localization::Localized; active views draw their data again by themselves.
+// Lists all languages by their own names. A tap changes the language of the whole game at once, and the popup stays
+// open. Code that has built texts itself must build them again on Localization::Localized. Active views draw their data
+// again by themselves.
 #pragma once
 
 #include <string>
@@ -18,7 +19,7 @@ platform::Task<> ShowSelectLanguagePopup(ScenesController& scenes);
 class LanguageRowView final : public platform::Component {
  public:
   const platform::Event<>& Clicked() const;
-  // By its English name.
+  // Takes the language's English name.
   void SetLanguage(std::string language);
   void SyncCheckmark();
 

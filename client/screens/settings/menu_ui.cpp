@@ -24,7 +24,8 @@ namespace client {
 
 namespace {
 
-// As the shop does. It would stay in front of the new board, and what it is giving would find no bars to fly to.
+// True for scenes that would stay open when the run closes, such as the shop. They would cover the new run, and their
+// rewards would have no counters to fly to.
 bool WouldOutlastTheRun(SceneName scene) {
   using namespace SceneConsts;
   constexpr std::array outOfTheWay = {Game,   TopBar,   NavigationBar, LoadingScreen,
@@ -116,14 +117,14 @@ void MenuUI::ConnectLink(platform::Button& button, const std::string& address) {
   button.Clicked.Add([this, address] { _linkOpener->Open(address); }).AddTo(_disposables);
 }
 
-// Whoever ends a run leads on by themselves.
+// False if the run is being ended already, because the code that does so also starts the next run.
 bool MenuUI::HasRunToReplace() const {
   return _runEnd && !_runEnd->IsTaken() && std::ranges::none_of(_scenes->OpenedScenesIndex(), WouldOutlastTheRun);
 }
 
 platform::Task<> MenuUI::OnNewGameClicked() {
   Hide();
-  // The run may have ended below the open menu.
+  // Takes the run's end, because the run may have ended while the menu was open.
   const platform::Hold end = _runEnd->Take();
   if (end) co_await _gameController->StartNewGame({.ToHandleGameOver = true});
 }

@@ -1,4 +1,4 @@
-// The settings menu, which outlasts runs: volumes, speed and effects, the language, a new run, and links.
+// The settings menu: volumes, speed and effects, the language, a new run, and links. It stays loaded when a run closes.
 #pragma once
 
 #include <string>
@@ -42,7 +42,7 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
  private:
   void ConnectSettings();
   void ConnectButtons();
-  // A button without an address is hidden.
+  // Hides the button if it has no address.
   void ConnectLink(platform::Button& button, const std::string& address);
   void Set(const GameSettings& settings);
   bool HasRunToReplace() const;
@@ -55,7 +55,7 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   platform::Weak<platform::Toggle> _vibrate;
   platform::Weak<platform::Toggle> _jackpotEffects;
   platform::Weak<platform::Toggle> _notifications;
-  platform::Weak<platform::Node> _notificationToggleArea;  // hidden while the device would show none anyway
+  platform::Weak<platform::Node> _notificationToggleArea;  // hidden if the device doesn't allow notifications
   platform::Weak<platform::Button> _closeButton;
   platform::Weak<platform::Button> _newGameButton;
   platform::Weak<platform::Button> _selectLanguageButton;
@@ -76,7 +76,7 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   platform::DisposalList _disposables;
 };
 
-// Opens the menu from the Button on its node.
+// Opens the menu when the Button on its node is pressed.
 class SettingsButton final : public platform::Component {
   void Start() override;
 };

@@ -23,7 +23,7 @@ platform::Task<> AnimationSpeedPopupController::Converse() {
   platform::MainLoop& loop = platform::Application::Loop();
   loop.SetTimeScale(0.0001f);
   const platform::Hold standstill([&loop] { loop.SetTimeScale(1); });
-  // The spin that it interrupts has locked the screen.
+  // Unlocks input, because the spin that this popup interrupts has locked it.
   const platform::Hold usable = GameEventSystemSingleton::instance()->ForceUnlockGameEventSystem();
 
   _animationSpeed->SetValueWithoutNotify(_settings->ActiveGameSettings().Value().AnimationSpeed);

@@ -1,5 +1,5 @@
-// Offers the slider of the animation speed over a game that all but stands still. It cannot be closed during its first
-// second, since the player who gets it is tapping away.
+// Offers the slider for the animation speed, while the game nearly stands still. It can't be closed in the first
+// second, because the player is tapping quickly when it opens.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"

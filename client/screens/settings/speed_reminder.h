@@ -1,5 +1,5 @@
-// A player who keeps tapping while slow animations play is offered faster ones: never in the tutorial, not too often,
-// and only a few times on one device. Content sets the numbers.
+// Offers faster animations to players who tap repeatedly while slow animations play. This never happens in the
+// tutorial, and only a few times on each device, with pauses in between. The numbers are in the content.
 #pragma once
 
 #include <vector>
@@ -44,7 +44,7 @@ class AnimationSpeedReminderContext final : public platform::IInitializable, pub
   const GameSettingsController& _settings;
   const ClientTimeProvider& _timeProvider;
   std::vector<platform::DateTime> _clickTimeStamp;
-  platform::Subscription _listening;  // to the player until the feature is unlocked, then to taps
+  platform::Subscription _listening;  // waits for the feature to be unlocked, and then for taps
 };
 
 }  // namespace client

@@ -55,7 +55,7 @@ std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() co
   for (const auto& [id, amount] : Shop().ChestAmountByType) {
     const Ptr<const RelicChestAsset> given = _resourceProvider->GetRelicChestAsset(id);
     if (amount < 1 || !given || _shopContext->ChestIdToPurchasableChestModels().Contains(id)) continue;
-    // It isn't for sale, so it borrows the place of one that is, until it has been opened.
+    // A chest that the shop doesn't sell replaces a similar one until the player has opened it.
     const auto like = std::ranges::find_if(chests, [&](const PurchasableChestModel& chest) {
       return chest.Price > 0 && AmountOf(chest.ChestId()) == 0 &&
              chest.ChestAsset->FakeClientRarity() == given->FakeClientRarity() &&
@@ -148,7 +148,7 @@ bool ChestsSection::IsAwaitedByTheLesson() const {
   return _tutorialData->TutorialFeatureState().At(TutorialFeatureType::ShowChest) == ShowFingerOnChestStep;
 }
 
-// The chests' lesson is about the player's first chest, whichever they tap.
+// During the lesson about chests, any tapped tile opens the player's first chest.
 Guid ChestsSection::ChestOfTheLesson(const Guid& tapped) const {
   if (!IsAwaitedByTheLesson()) return tapped;
   const Guid first = Shop().Metadata->RelicChestFtueConfig.FtueChestId;

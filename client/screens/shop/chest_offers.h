@@ -1,4 +1,4 @@
-// The chest that comes for free, and those that gems buy. One that waits to be opened takes a tap.
+// The free chest and the chests for gems. If the player owns an unopened one, a tap opens it.
 #pragma once
 
 #include "client/screens/shop/shop_section.h"
@@ -20,7 +20,7 @@ class ChestsSection final : public ShopSection {
               TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
               INotificationPermission& notificationPermission, const TutorialGlobalData& tutorialData);
 
-  // Of the player's first chest, or else of the free one.
+  // The tile of the player's first chest, or else of the free one.
   platform::Node& TileOfTheLesson() const;
 
   static void Describe(platform::Description<ChestsSection>& type);
@@ -28,7 +28,7 @@ class ChestsSection final : public ShopSection {
  private:
   void Start() override;
   void Refresh() override;
-  // One that the player owns and the shop doesn't sell takes the place of its like.
+  // If the player owns a chest that the shop doesn't sell, it replaces a similar one.
   std::vector<PurchasableChestModel> GetShopPurchaseableChests() const;
   std::int64_t AmountOf(const platform::Guid& chest) const;
   void BindChest(ShopItemUi& tile, const PurchasableChestModel& chest);

@@ -1,4 +1,5 @@
-// Florins for gems, and gems for money or an advert. A pack's picture is pictures/bundles/ and its file's name.
+// Florins for gems, and gems for money or an advert. The picture of a pack is in pictures/bundles/ and has the name of
+// the pack's file.
 #pragma once
 
 #include "client/contracts/visual_resource_type.h"
@@ -49,7 +50,7 @@ class GemsSection final : public CurrencySection {
  private:
   void Start() override;
   void Refresh() override;
-  // The store's, or else the last that it has ever told.
+  // The store's price. If the store isn't available, the last price that it has given.
   std::string PriceTextOf(const engine::PremiumShopBundleDTO& pack) const;
   platform::Task<> Buy(platform::Weak<ShopItemUi> tile, engine::PremiumShopBundleDTO pack);
   void BindFreeGems(ShopItemUi& tile);

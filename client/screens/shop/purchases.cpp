@@ -69,7 +69,8 @@ Task<bool> ShopPurchases::TryClaimFreeGems(Exposure exposure) {
 Task<bool> ShopPurchases::BuyEquipment(engine::IndividualEquipmentDTO offer) {
   const auto turn = TakeTurn();
   if (!turn) co_return false;
-  // At midnight the engine draws others, and the answer that tells may be one that nobody applies.
+  // Updates the offers first, because the engine draws new ones at midnight, and no other code may have applied them
+  // yet.
   co_await RefreshPlayerData();
   if (!IsOnOffer(offer)) co_return false;
   const std::int32_t gemsBefore = Gems();

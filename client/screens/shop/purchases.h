@@ -1,5 +1,6 @@
-// What the shop asks of the engine, the store and the adverts. It belongs to the application, so that what has been
-// paid for is granted also when the shop has been closed meanwhile. Each answers whether the player has got it.
+// The shop's purchases with the engine, the store and adverts. It belongs to the application, so that the player gets
+// everything that has been paid for, even if the shop has closed meanwhile. Each function returns whether the player
+// has got it.
 #pragma once
 
 #include "client/analytics/events/offers_exposure.h"
@@ -31,20 +32,20 @@ class ShopPurchases final : public platform::Scoped {
                 HasInternetCached& internet, IToastProvider& toastProvider, AnalyticsHandlers& analytics,
                 const VarnholdResourceProvider& resourceProvider);
 
-  // One at a time: during another, these do nothing.
+  // Only one purchase can be under way. During another one, these do nothing.
   platform::Task<bool> BuyGemPack(engine::PremiumShopBundleDTO pack, Exposure exposure);
   platform::Task<bool> BuySoftCurrencyPack(engine::PremiumShopBundleDTO pack);
   platform::Task<bool> TryClaimFreeGems(Exposure exposure);
-  // Only while it is still on offer, and at that price.
+  // Buys the relic only if it is still offered at that price.
   platform::Task<bool> BuyEquipment(engine::IndividualEquipmentDTO offer);
-  // For an advert.
+  // Costs an advert.
   platform::Task<bool> RerollEquipmentOffers();
 
-  // Any request lets the engine see that the day has changed.
+  // Sends a request, so that the engine notices that a new day has begun.
   platform::Task<> RefreshPlayerData();
 
  private:
-  // Empty while somebody else has it.
+  // Empty if another purchase is under way.
   std::optional<platform::Hold> TakeTurn();
   bool IsOnOffer(const engine::IndividualEquipmentDTO& offer) const;
   std::int32_t Gems() const;

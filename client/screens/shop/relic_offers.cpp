@@ -26,7 +26,7 @@ using platform::Task;
 
 namespace {
 
-// So that the engine's day has surely changed too.
+// Waits a little longer, so that the new day has begun for the engine, too.
 constexpr std::int32_t SecondsPastMidnight = 10;
 
 std::string CopiesText(const engine::IndividualEquipmentDTO& offer) {

@@ -1,4 +1,5 @@
-// The day's relics. One that has been bought keeps its place until the next are drawn, at midnight or for an advert.
+// The relics of the day. A relic that has been bought keeps its place until new ones are drawn, at midnight or for an
+// advert.
 #pragma once
 
 #include "client/screens/shop/shop_section.h"

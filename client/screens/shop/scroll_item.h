@@ -1,5 +1,5 @@
-// Tells the offer that it belongs to, which is the nearest above it, whether the player can see it. What merely passes
-// by as the shop opens doesn't count.
+// Tells its offer, which is the nearest one above it in the tree, whether the player can see it. While the shop scrolls
+// at its opening, passing offers don't count.
 #pragma once
 
 #include "platform/scene/component.h"

@@ -17,7 +17,7 @@ using platform::Weak;
 
 namespace {
 
-// Together with its parent, which is its badge.
+// Also hides the label's parent, which is its badge.
 void ShowUnlessEmpty(platform::Label& label, std::string text) {
   label.GetNode().Parent()->SetActive(!text.empty());
   label.SetText(std::move(text));

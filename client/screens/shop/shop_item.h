@@ -1,4 +1,4 @@
-// One ware on its piece of shelf: templates/market/ware.yaml. It only shows; its section sells.
+// One thing that the shop sells: templates/market/ware.yaml. It only shows it. The shop's section handles the purchase.
 #pragma once
 
 #include <functional>
@@ -20,11 +20,11 @@ namespace client {
 class RewardItemDisplayPrefabsProvider;
 enum class EffectType : std::int32_t;
 
-// Its texts are translated.
+// All texts must be translated.
 struct ShopItemLook {
   std::string Title;
   std::string Sprite;
-  std::optional<engine::RarityType> Rarity = {};  // puts the picture into a frame
+  std::optional<engine::RarityType> Rarity = {};  // adds a frame for this rarity
   std::string Amount = {};
   std::string Price = {};
   std::string HeroSprite = {};
@@ -41,11 +41,11 @@ class ShopItemUi final : public platform::Component {
 
   void Inject(const RewardItemDisplayPrefabsProvider& rewardTiles) { _rewardTiles = rewardTiles; }
 
-  // Without `onInfoClicked` it has no such button.
+  // If `onInfoClicked` is empty, there is no information button.
   void Bind(const ShopItemLook& look, Action onClicked, Action onInfoClicked = {});
-  // The wait for the next one. Empty hides it.
+  // The time until the next one. An absent value hides it.
   void ShowCountdown(std::optional<std::int32_t> seconds) const;
-  // What has been bought leaves from here for its counter. Ends when that may show it.
+  // Lets the purchase fly to its counter. Ends when the counter may rise.
   platform::Task<> FlyRewardA2B(ClientRewardData reward, EffectType blast);
 
   static void Describe(platform::Description<ShopItemUi>& type);
@@ -54,7 +54,7 @@ class ShopItemUi final : public platform::Component {
   void ShowPicture(const ShopItemLook& look) const;
   void OnClicked() { Run(_onClicked); }
   void OnInfoClicked() { Run(_onInfoClicked); }
-  // By value: what it does may bind this anew.
+  // Takes a copy, because the action may call Bind again.
   static void Run(Action action) { action().Forget(); }
 
   platform::Weak<platform::Label> _itemNameText;
@@ -77,10 +77,10 @@ class ShopItemUi final : public platform::Component {
   Action _onInfoClicked;
 };
 
-// Holds as many wares as it is asked for. Its node has a Grid.
+// Has as many places as needed. Its node must have a Grid.
 class ShopShelf final : public platform::Component {
  public:
-  // Those that it has keep their places.
+  // Existing places keep their positions.
   const std::vector<platform::Weak<ShopItemUi>>& Wares(std::size_t count);
 
   static void Describe(platform::Description<ShopShelf>& type);
@@ -90,7 +90,7 @@ class ShopShelf final : public platform::Component {
   std::vector<platform::Weak<ShopItemUi>> _wares;
 };
 
-// "120" and a gem.
+// For example "120" and the symbol of a gem.
 std::string GemPriceText(std::int64_t gems);
 
 }  // namespace client

@@ -37,12 +37,13 @@ bool IsShopOpen() { return platform::TheScenes().Global().Get<ShopContext>().IsF
 
 Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExposureSourceType source,
                                     ShopSectionType section, std::optional<float> overrideSpeed) {
-  // Many ways lead there, and none before it opens.
+  // Many buttons lead to the shop, even while it is still locked.
   if (!IsShopOpen()) co_return;
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  // The others stay until it covers them.
+  // The other tabs stay open until the shop covers them.
   co_await ShowShop(scenes, source, section, overrideSpeed);
-  // Who is led there hasn't looked for what it sells, and a finger that taps on may lie on a price.
+  // If the shop opens at a certain section, ignores taps for a moment. The player may still be tapping, and could hit a
+  // price.
   constexpr float SecondsOfRest = 1;
   if (section != ShopSectionType::Regular) RefuseHastyTaps(SecondsOfRest).Forget();
   for (const auto& [scene, tab] : ScenesController::NavigationScenesDictionary()) {
@@ -85,7 +86,7 @@ void PurchasesUI::Start() {
 Task<> PurchasesUI::MoveToShopSection(ShopSectionType section, std::optional<float> overrideSpeed) {
   const auto* const anchor = _shopSectionPositions.Find(section);
   if (!anchor) co_return;
-  // The shelves of a shop that has just opened are filled by then.
+  // Waits for a frame, so that a shop that has just opened has its contents.
   co_await platform::Application::Loop().NextFrame();
   if (IsDestroyed()) co_return;
 

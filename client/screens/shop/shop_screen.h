@@ -1,4 +1,4 @@
-// The shop's tab: one scroll of sections, to one of which every way in leads.
+// The shop's tab: a list of sections. Each button for the shop opens it at one of them.
 #pragma once
 
 #include "client/contracts/screens/shop.h"
@@ -36,11 +36,12 @@ class PurchasesUI final : public SceneController {
   void Inject(const ShopVisit& visit, ShopContext& shopContext, TopBarRequestsQueueController& topBar,
               HasInternetCached& internet, AnalyticsHandlers& analytics);
 
-  // It scrolls until that section is at the top, or the player drags. One that the scene doesn't have is ignored.
+  // Scrolls until the section is at the top, or until the player drags. Does nothing if the scene doesn't have the
+  // section.
   platform::Task<> MoveToShopSection(ShopSectionType section, std::optional<float> overrideSpeed = {});
   float ScrollSeconds() const { return _scrollSpeed; }
 
-  // From when the first such move has ended.
+  // True after the first such movement has ended.
   bool ReadyToCheckOfferExposure() const { return _readyToCheckOfferExposure; }
   bool IsInSight(const platform::Node& ware) const;
 

@@ -1,4 +1,4 @@
-// A part of the shop's scroll. It shows its wares anew after every answer of the engine.
+// A section of the shop. It updates its contents after every answer of the engine.
 #pragma once
 
 #include "client/screens/shop/purchases.h"
@@ -6,7 +6,7 @@
 
 namespace client {
 
-// How the player has come into the shop; bound in its scene.
+// How the player has come to the shop. Bound in the scope of its scene.
 struct ShopVisit {
   AnalyticsOffersExposureSourceType Source;
 };

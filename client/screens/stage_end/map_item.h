@@ -1,4 +1,4 @@
-// One stop on the map: a stage's number, what follows it, how hard it is, and the chests that it brings.
+// One stop on the map: a stage's number, what comes after it, how hard it is, and its chests.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +24,7 @@ class VarnholdResourceProvider;
 enum class StageEndMapItemStateType : std::int32_t { Current = 1, Next, ExitTransitionAnimation };
 
 struct StageEndMapItemModel {
-  // Of the completed stage, or a later one.
+  // For the completed stage or a later one.
   static StageEndMapItemModel Create(const VarnholdResourceProvider& resourceProvider,
                                      const SpecialStageContext& specialStages, const StageCompletedData& completed,
                                      const GameDataController& gameData, std::int32_t stageIndex);
@@ -42,7 +42,7 @@ class StageEndMapItem final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
 
-  // While its node is active.
+  // Its node must be active.
   void Show(const StageEndMapItemModel& model);
   platform::Task<> PlayExitAnimation();
   void Skip();

@@ -48,7 +48,7 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
 }
 
 std::int64_t Celebration::SpinsToSpare() const {
-  // Where nothing lies between two stages, the run has the next one's spins already.
+  // If nothing comes between two stages, the run has the next stage's spins already.
   const bool hasNextStageBegun = _gameData->SpinsAmountDoneInThisStage().Value() == 0;
   if (hasNextStageBegun || _gameData->IsInTutorial().Value()) return 0;
   return std::max<std::int64_t>(0, _gameData->RemainingSpins().Value());
@@ -71,7 +71,7 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 
 void Celebration::ShowRewards(const StageCompletedData& data) {
   const ClientRewards rewards = Aggregate(data.StageEndRewards);
-  // The award for the spins is among the marks, but is counted then.
+  // The marks include those for unused spins, which are counted only later.
   const auto show = [&rewards](RewardItemDisplay& tile, ClientRewardType type, std::int64_t countedLater) {
     const auto reward = std::ranges::find(rewards, type, &ClientRewardData::ClientRewardType);
     tile.GetNode().SetActive(reward != rewards.end());
@@ -105,7 +105,7 @@ Task<> Celebration::ShowGainFromRemainingSpins() {
   co_await Pause(_mrstExitTime);
 }
 
-// What has been brought can still be read then.
+// The reward's number stays readable while it flies.
 Task<> Celebration::Fly(RewardItemDisplay& tile) {
   if (!tile.GetNode().IsActiveSelf()) return Task<>::CompletedTask();
   const platform::Weak<platform::Node> token = tile.GetNode().Find("token");

@@ -1,6 +1,6 @@
-// What a stage has cost and brought, at the head of the page that follows it. It turns the spins that were left into
-// the shop's currency, flies that and the experience to their counters, and lets a level-up be shown. It moves only
-// shown values: the engine has paid already.
+// The costs and rewards of a completed stage, at the top of the page after it. It converts unused spins into marks,
+// lets the marks and the experience fly to their counters, and then allows a level-up to be shown. It changes only
+// shown values, because the engine has paid already.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +20,7 @@ class StageClearCelebration final : public platform::Component {
               IDelayedHeroLevelUpCoordinator& levelUps);
 
   void Show(const StageCompletedData& data);
-  // Ends when all has landed, and a level-up has been seen.
+  // Ends when everything has arrived and a level-up has been shown.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
@@ -33,17 +33,17 @@ class StageClearCelebration final : public platform::Component {
   platform::Task<> ShowGainFromRemainingSpins();
   static platform::Task<> Fly(RewardItemDisplay& tile);
 
-  platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world
-  platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
+  platform::Weak<VxTextTemplate> _regularWorldText;     // takes the stage and the world
+  platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes the stage
   platform::Weak<platform::Node> _payment;
-  platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
+  platform::Weak<VxTextTemplate> _paymentText;  // takes the balance and the toll
   platform::Weak<platform::Node> _gains;
   platform::Weak<RewardItemDisplay> _experience;
   platform::Weak<RewardItemDisplay> _marks;
-  platform::Weak<platform::Node> _spinCount;  // joins the marks for each spin
+  platform::Weak<platform::Node> _spinCount;  // flies to the marks for each unused spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   float _delayBeforeRewards = 1;
-  float _relativeAnimationBetweenTexts = 1;  // the whole count-down
+  float _relativeAnimationBetweenTexts = 1;  // seconds for counting all of them down
   float _mrstExitTime = 0.15f;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

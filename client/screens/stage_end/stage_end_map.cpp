@@ -41,7 +41,7 @@ namespace {
 
 constexpr std::int32_t MostStops = 4;
 constexpr float RoomForAStop = 230;
-constexpr float HeightOfTheBoat = 100;  // above its stop
+constexpr float HeightOfTheBoat = 100;  // above the stop
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
 
@@ -87,7 +87,7 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   _mapArea->GetNode().SetActive(true);
   _heroIcon->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
   LayOutStops(data);
-  // Whoever has just tapped through a level-up isn't asked again.
+  // If the player has just closed a level-up, the button that continues isn't shown again.
   if (_playerData->PlayerLevelIndex().Visual().Value() != levelBefore) {
     _fastCloseButton->GetNode().SetActive(false);
     co_await Pause(_delayBeforeFakeFastCloseIfPlayerLevelUp);
@@ -113,7 +113,7 @@ void StageEndMap::ShowHeading(const StageCompletedData& data) const {
   _worldNumberArea->SetParams(data.WorldIndex + 1);
 }
 
-// From side to side and upwards, each stage on the same side on every map.
+// Places the stops upwards, alternating between left and right. A stage is on the same side on every map.
 void StageEndMap::LayOutStops(const StageCompletedData& data) {
   const std::int32_t first = data.NewStageIndex - 1;
   const auto left = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - first;
@@ -170,7 +170,7 @@ Task<> StageEndMap::PlayExitTransition(Hold mapIsUp) {
   co_await Pause(_delayHideClose);
   mapIsUp.Dispose();
   _screens->GetNode().SetActive(false);
-  // What comes next has waited behind it, and its own time to be looked at has passed there.
+  // Ignores taps for a moment, because the next page has waited behind this one, and the player hasn't seen it yet.
   RefuseHastyTaps().Forget();
   co_await finished;
 }

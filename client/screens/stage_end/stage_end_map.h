@@ -1,5 +1,5 @@
-// The page between two stages: what has been paid and won, and then the stages ahead as stops across the water, along
-// which the hero's boat sails on.
+// The page between two stages. First it shows what the stage has cost and given, then a map with the next stages as
+// stops across the water, along which the hero's boat moves.
 #pragma once
 
 #include <vector>
@@ -49,13 +49,13 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Task<> SailOn();
   platform::Task<> PlayExitTransition(platform::Hold mapIsUp);
 
-  platform::Weak<platform::CanvasGroup> _screens;  // all but the exit
+  platform::Weak<platform::CanvasGroup> _screens;  // everything except the exit
   platform::Weak<StageClearCelebration> _celebration;
   platform::Weak<platform::Node> _stageNumberArea;
-  platform::Weak<VxTextTemplate> _worldNumberArea;  // in its place after a world's last stage
-  platform::Weak<platform::Node> _finishLineArea;   // the same in a tournament
+  platform::Weak<VxTextTemplate> _worldNumberArea;  // replaces it after a world's last stage
+  platform::Weak<platform::Node> _finishLineArea;   // replaces it in a tournament
   platform::Weak<platform::Animator> _mapArea;
-  platform::Weak<platform::Node> _route;  // its lowest stop is the completed stage
+  platform::Weak<platform::Node> _route;  // the completed stage is at the bottom
   platform::Weak<platform::Node> _trail;
   platform::Template<StageEndMapItem> _stop;
   platform::Template<> _trailMark;
@@ -76,7 +76,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
-  std::vector<platform::Weak<StageEndMapItem>> _stops;  // never empty once the map is shown
+  std::vector<platform::Weak<StageEndMapItem>> _stops;  // not empty when the map is visible
   platform::Answer<> _fastClose;
 };
 

@@ -1,5 +1,5 @@
-// A stage's experience in the pay window: each factor is stamped on, and the number counts up to the product. It plays
-// in two halves, so that the player need only wait for the first.
+// Shows the experience of a stage in the pay window. The multipliers appear one after the other, and the number rises
+// with each. The sequence has two parts, and the player has to wait only for the first.
 #pragma once
 
 #include "client/run/stage/experience_model.h"
@@ -26,9 +26,9 @@ class StageCompletedExperienceSequenceController final : public platform::Compon
   void Inject(ScenesController& scenes) { _scenes = scenes; }
 
   void SetData(ExperienceModel model);
-  // The stage's own factor.
+  // Shows the stage's own multiplier.
   platform::Task<> PreContinueButtonAppearAnimations();
-  // The streak's and then the relics'. It ends with its scene.
+  // Shows the multipliers of the streak and of relics. Ends if the scene closes.
   platform::Task<> PostContinueButtonAppearAnimations();
 
   static void Describe(platform::Description<StageCompletedExperienceSequenceController>& type);

@@ -27,7 +27,7 @@ constexpr std::size_t ChestsOnTheTrack = 2;
 constexpr std::size_t ColumnsOnTheTrack = 4;
 constexpr float SecondsBeforeNextStage = 1.5f;
 
-// Drops what lies beyond the first `count` stages that hold something which counts.
+// Removes everything after the first `count` stages that have a milestone for which `counts` returns true.
 void KeepStages(TrackMilestones& ordered, std::size_t count, bool (*counts)(const Milestone&)) {
   std::vector<std::int32_t> stages;
   for (const Milestone& milestone : ordered) {
@@ -107,7 +107,7 @@ void StageMilestoneTrackController::Describe(Description<StageMilestoneTrackCont
   type.Members<&This::_slider, &This::_highestRun, &This::_columns, &This::_column>();
 }
 
-// From where the completed stage began to the middle of the next.
+// Moves it from the beginning of the completed stage to the middle of the next.
 void StageMilestoneTrackController::MoveSlider(const StageMilestoneTrackModel& model) {
   const auto current = static_cast<float>(model.CurrentStageNumber), stages = static_cast<float>(model.MaxStageNumber);
   const float value = (current + 0.5f) / stages;

@@ -1,5 +1,5 @@
-// Where the player stands in a world and what the next few stages hold, a column for each: `use: stage_pay/track`. A
-// stage's number is how many have been completed with it.
+// The player's progress in a world, and the milestones of the next stages, one column for each: `use: stage_pay/track`.
+// The number of a stage includes the stage itself, so the first is 1.
 #pragma once
 
 #include <compare>
@@ -22,7 +22,7 @@ class SpecialStageContext;
 class TournamentContext;
 class VarnholdResourceProvider;
 
-// In the order in which a column shows them.
+// In the order of the column.
 enum class MilestoneType : std::int32_t {
   ChestRegular = 0,
   BestScore = 1,
@@ -42,12 +42,12 @@ struct StageMilestoneTrackMilestoneModel {
 };
 using TrackMilestones = std::vector<StageMilestoneTrackMilestoneModel>;
 
-// The current stage and the next, and then whatever lies ahead, in order: up to the second chest and in four columns at
-// most.
+// Contains the present stage, the next one, and the following ones with milestones, up to the second chest. At most
+// four columns.
 TrackMilestones LayOutTrack(std::int32_t currentStageNumber, TrackMilestones milestones);
 
 struct StageMilestoneTrackModel {
-  // Of the open run's world.
+  // For the world of the open run.
   static StageMilestoneTrackModel Create(std::int32_t currentStageNumber, std::int32_t currentBestNumber,
                                          std::int32_t maxStageNumber, const SpecialStageContext& specialStages,
                                          const VarnholdResourceProvider& resourceProvider,
@@ -72,12 +72,12 @@ class StageMilestoneTrackColumn final : public platform::Component {
   platform::Weak<platform::Label> _stageNumber;
   platform::Weak<platform::Node> _arrows;
   platform::Weak<platform::Node> _rows;
-  platform::Template<platform::Animator> _row;  // its state is the milestone's type
+  platform::Template<platform::Animator> _row;  // its state is the type of the milestone
 };
 
 class StageMilestoneTrackController final : public platform::Component {
  public:
-  // Once, while its node is active. Ends when the next stage's column has been pointed out.
+  // May be called only once, while its node is active. Ends when the column of the next stage has been highlighted.
   platform::Task<> SetData(StageMilestoneTrackModel model);
 
   static void Describe(platform::Description<StageMilestoneTrackController>& type);
@@ -86,7 +86,7 @@ class StageMilestoneTrackController final : public platform::Component {
   void MoveSlider(const StageMilestoneTrackModel& model);
 
   platform::Weak<platform::Slider> _slider;
-  platform::Weak<platform::Node> _highestRun;  // shown while the run is the best so far
+  platform::Weak<platform::Node> _highestRun;  // shown while the run is the player's best
   platform::Weak<platform::Node> _columns;
   platform::Template<StageMilestoneTrackColumn> _column;
 };

@@ -1,5 +1,5 @@
-// Tells what the next stage asks, and what the completed one has given. No flow of the game opens it: the stage's
-// announcement (screens/modifiers) says the same.
+// Shows the next stage's toll and the completed stage's rewards. So far the game never opens it, because the
+// announcement of the stage (screens/modifiers) shows the same.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"

@@ -85,7 +85,7 @@ void PayWindow::ShowGains(const StageCompletedData& data) {
                                   SpecialStageDisplayType::MidRunShop);
 }
 
-// What a newcomer is spared.
+// New players don't see this part.
 Task<> PayWindow::ShowProgress(const StageCompletedData& data) {
   ShowUnlocked(data.UnlockedEntities);
   SyncUpNext(data);
@@ -110,7 +110,7 @@ void PayWindow::ShowUnlocked(const std::vector<Guid>& entityIds) {
       .Forget();
 }
 
-// The nearest stage that has a milestone still to be won, a shop or new symbols.
+// Finds the next stage that has an unclaimed milestone, a shop or new symbols.
 void PayWindow::SyncUpNext(const StageCompletedData& data) {
   for (std::int32_t stage = data.NewStageIndex + 1; stage <= _gameData->WorldStagesCount(); ++stage) {
     const auto milestone = _gameData->StageCompletedNumberToMilestone().Find(stage);
@@ -153,7 +153,7 @@ Task<> PayWindow::FlyGains(const StageCompletedData& data) {
   return UnlessClosed(WhenAll(std::move(gains)));
 }
 
-// From what is shown, which the caller holds back, to what the player has.
+// Fills the bar from the shown value, which the caller holds back, to the true one.
 Task<> PayWindow::ShowEXPProgressBar() {
   constexpr float SecondsPerLevel = 1;
   auto& level = _playerData->PlayerLevelIndex();

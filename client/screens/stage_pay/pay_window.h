@@ -1,6 +1,6 @@
-// A completed stage on one scroll: the track of those ahead, the experience and marks that it has brought, and what is
-// up next. It moves only shown values. No flow of the game opens it: the celebration and the map (screens/stage_end)
-// stand in its place, and take the same model.
+// One window about a completed stage: the next stages, the experience and marks that it has given, and what comes next.
+// It changes only shown values. So far the game never opens it, because the celebration and the map (screens/stage_end)
+// have replaced it. They use the same model.
 #pragma once
 
 #include "client/contracts/screens/stage_end.h"

@@ -19,7 +19,7 @@ using engine::NameGenerator;
 
 namespace {
 
-// The robot can repeat it.
+// Uses the game's random numbers, so that the robot can repeat a run.
 std::uint32_t AnyNumber() { return static_cast<std::uint32_t>(Random::Range(0, INT32_MAX)); }
 
 }  // namespace

@@ -1,4 +1,5 @@
-// Makes or changes the player's public profile. Nothing is typed: picture, noun and title are each drawn again.
+// Creates or changes the player's public profile. The player can't type anything, but can draw another picture, noun or
+// title.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
@@ -19,7 +20,7 @@ class RegistrationPopup final : public ChoicePopup {
  public:
   void Inject(PlayerProfileContext& playerProfileContext, ProfilePictures& pictures, ScenesController& scenes);
 
-  // Until the server has the profile, or the player leaves.
+  // Ends when the server has the profile, or when the player leaves.
   platform::Task<> Converse(bool showWelcomeToTournamentTitle);
 
   static void Describe(platform::Description<RegistrationPopup>& type);

@@ -75,7 +75,8 @@ void CenterPage::Open() {
   _tournamentContext->TournamentData()
       .Subscribe([this](const Ref<const TournamentHeroData>& tournament) { ShowTournament(*tournament); })
       .AddTo(UntilDestroyed());
-  // Without a connection no new day follows, and the run of the old one can't be gone on with.
+  // Updates the buttons, because without a connection there is no new tournament, and the old one's run can't be
+  // continued.
   _tournamentContext->TournamentEnded().Subscribe([this] { ShowWaysIn(); }).AddTo(UntilDestroyed());
   _heroesVisualContext->VisualSelectedHero()
       .Subscribe([this](engine::HeroType) { ShowWaysIn(); })

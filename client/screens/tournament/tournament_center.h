@@ -1,5 +1,5 @@
-// Today's tournament: its rules and prizes, the leaderboard once the player has joined, and the way into a run. It is a
-// tab of the navigation bar, and also a screen over the run or the heroes.
+// Today's tournament: its rules and rewards, the leaderboard if the player has joined, and the button for its run. It
+// is a tab of the navigation bar, and also a screen above the run or the heroes.
 #pragma once
 
 #include <vector>
@@ -35,7 +35,7 @@ class VxTextTemplate;
 class ClientTimeProvider;
 struct TournamentHeroData;
 
-// What the centre shows when there is a tournament to show.
+// The page that is shown if there is a tournament.
 class TournamentCenterPage final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
@@ -43,7 +43,7 @@ class TournamentCenterPage final : public platform::Component {
               const GameDataController& gameData, const ClientTimeProvider& timeProvider, TournamentEntry& entry,
               ScenesController& scenes);
 
-  // From now on it follows the tournament, its time and the chosen hero.
+  // Afterwards it updates itself with the tournament, its time and the selected hero.
   void Open();
 
   static void Describe(platform::Description<TournamentCenterPage>& type);
@@ -60,7 +60,7 @@ class TournamentCenterPage final : public platform::Component {
   platform::Weak<platform::Animator> _views;
   platform::Weak<VxTextTemplate> _tournamentTimerText;
   platform::Weak<ModifiersContentView> _modifiers;
-  platform::Weak<platform::Node> _prizes;  // a tile for each of the first ranks
+  platform::Weak<platform::Node> _prizes;  // one tile for each of the first ranks
   platform::Weak<TournamentLeaderBoard> _leaderboard;
   platform::Weak<platform::Node> _heroScrollArea;
   platform::Weak<LockedHeroNotice> _lockedHero;
@@ -72,7 +72,7 @@ class TournamentCenterPage final : public platform::Component {
   platform::Weak<platform::Button> _joinButton;
   platform::Weak<platform::Button> _playButton;
   platform::Weak<platform::Button> _continueButton;
-  platform::Weak<platform::Button> _returnButton;  // to the race that lies below
+  platform::Weak<platform::Button> _returnButton;  // leads back to the tournament's run, which is open below
   platform::Weak<platform::Button> _restartButton;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
@@ -91,8 +91,8 @@ class TournamentCenterPageSceneController final : public SceneController {
   void Inject(TournamentContext& tournamentContext, HeroesVisualContext& heroesVisualContext,
               TopBarRequestsQueueController& topBar, ScenesController& scenes);
 
-  // Shows the page, or else why there is none. It can be closed at any time. Without a connection the popup shows the
-  // standings as they were last seen, with a toast.
+  // Shows the page, or the reason why there is none. The player can close it at any time. If the device is offline, the
+  // popup shows the last known standings, and a toast says so.
   platform::Task<> Open(SceneName scene, engine::HeroType hero, bool refresh);
 
   static void Describe(platform::Description<TournamentCenterPageSceneController>& type);
@@ -122,7 +122,7 @@ class TournamentCenterTab final : public INavigationTab {
   ScenesController& _scenes;
 };
 
-// Hides its node of the run's scene unless the run is a tournament's, or with `invert` if it is.
+// Hides its node in the run's scene unless the run belongs to a tournament. With `invert`, hides it if the run does.
 class ShowWhenInTournament final : public platform::Component {
  public:
   void Inject(const GameDataController& gameData) { _gameData = gameData; }
@@ -136,7 +136,7 @@ class ShowWhenInTournament final : public platform::Component {
   platform::Ptr<const GameDataController> _gameData;
 };
 
-// Opens the standings from the Button on its node.
+// Opens the standings when the Button on its node is pressed.
 class TournamentLeaderboardButton final : public platform::Component {
  public:
   void Inject(const GameDataController& gameData, ScenesController& scenes);

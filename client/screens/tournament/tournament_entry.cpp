@@ -38,7 +38,7 @@ Task<> TournamentEntry::Play(HeroType hero) {
 Task<> TournamentEntry::Restart() {
   const auto turn = TakeTurn();
   if (!turn || !co_await AskForProfile()) co_return;
-  // From the menu, this may be the launch's first look at the standings.
+  // If the player comes from the menu, the standings may not have been loaded since the start of the game.
   if (!_tournamentContext.TournamentData().Value() &&
       !co_await _tournamentContext.RefreshTournamentData(/*withLoadingScreen=*/true, /*withInternetFailedToast=*/true))
     co_return;
@@ -64,7 +64,8 @@ Task<bool> TournamentEntry::AskForProfile() {
   co_return isRegistered.Value();
 }
 
-// The server lets the player in once more. That also makes the run the active one, and the engine ends only that.
+// Joins the tournament again on the server. That also makes its run the active one, which is necessary because the
+// engine can end only the active run.
 Task<bool> TournamentEntry::TryRejoin(HeroType hero) {
   const Hold waiting = _scenes.ShowLoadingScreen("TournamentEntry");
   const auto response = co_await _metaEngineBridge.StartTournament(hero);

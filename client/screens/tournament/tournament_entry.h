@@ -1,5 +1,5 @@
-// Takes the player into a run of the tournament, from its centre or from within. A service of the run, since the centre
-// goes on the way.
+// Opens a run of the tournament, from the tournament's screen or from such a run. Belongs to the run's scope, because
+// the tournament's screen closes meanwhile.
 #pragma once
 
 #include <optional>
@@ -24,7 +24,7 @@ class PlayerProfileContext;
 class ScenesController;
 class TournamentContext;
 
-// With whichever hero. It lasts until the engine's next answer.
+// Finds the run with any hero. The result is valid until the engine's next answer.
 platform::Ptr<const engine::GameRunOverviewDTO> FindTournamentRun(const PlayerDataController& playerData);
 
 class TournamentEntry final : public platform::Scoped {
@@ -42,13 +42,13 @@ class TournamentEntry final : public platform::Scoped {
         _tournamentContext(tournamentContext),
         _toastProvider(toastProvider) {}
 
-  // A player without a profile is asked for one first. A request during another is dropped.
-  // Into that hero's run, which is begun if there is none.
+  // Opens the tournament's run with that hero, or starts one. If the player has no profile, creates one first. Ignored
+  // while another call is under way.
   platform::Task<> Play(engine::HeroType hero);
-  // Gives up the player's run, on the screen or not, for a new one with a hero of their choice. Nothing ends before
-  // they have confirmed it and the server has answered.
+  // Ends the tournament's run, whether it is on the screen or not, and starts a new one with a hero of the player's
+  // choice. The old run ends only when the player has confirmed this and the server has answered.
   platform::Task<> Restart();
-  // Back to the run below it.
+  // Closes the tournament's screen, so that the run below it is visible.
   platform::Task<> CloseCentre();
 
  private:

@@ -19,7 +19,7 @@ using namespace platform;
 using engine::HeroType;
 
 namespace {
-constexpr std::size_t YesChoice = 0;  // the other choices decline
+constexpr std::size_t YesChoice = 0;  // all other choices mean no
 }
 
 void HeroChoiceInstaller::InstallBindings(Scope& scope) {

@@ -1,4 +1,4 @@
-// The popups on the way into a tournament.
+// Popups before a tournament's run.
 #pragma once
 
 #include <optional>
@@ -22,21 +22,21 @@ class VarnholdResourceProvider;
 class VxTextTemplate;
 
 platform::Task<> ShowTournamentRulesPopup(ScenesController& scenes);
-// The hero to start again with, beginning at that one; none if the player thinks better of it.
+// Returns the hero for the new run. At first `startingHero` is selected. Absent if the player cancels.
 platform::Task<std::optional<engine::HeroType>> ShowTournamentRestartPopup(ScenesController& scenes,
                                                                            engine::HeroType startingHero);
 
-// Gives its scene a choice of hero of its own, which the engine doesn't hear of.
+// Gives the scene its own selected hero, which doesn't change the engine's.
 class HeroChoiceInstaller final : public platform::Installer {
  public:
   void InstallBindings(platform::Scope& scope) override;
 };
 
-// Shows itself while the scene's chosen hero is locked, and says at which level they join.
+// Visible while the scene's selected hero is locked. Says at which level the hero is unlocked.
 class LockedHeroNotice final : public platform::Component {
  public:
   void Inject(const HeroesData& heroesData) { _heroesData = heroesData; }
-  // Whether that hero may play.
+  // Returns whether the hero is unlocked.
   bool Sync(engine::HeroType hero) const;
 
  private:
@@ -63,7 +63,7 @@ class TournamentRestartPopup final : public ChoicePopup {
   platform::Ptr<const PlayerProfileContext> _playerProfileContext;
 };
 
-// Whoever accepts is shown the rules, and has to have a profile. Without one the invitation stays.
+// If the player accepts, shows the rules and requires a profile. If the player creates none, the invitation stays open.
 class HeroUnlockedTournamentPopup final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, TournamentContext& tournamentContext,

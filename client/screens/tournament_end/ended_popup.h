@@ -1,4 +1,4 @@
-// Tells that the tournament is over, where the player came, and what that has won them.
+// Says that the tournament is over, and shows the player's rank and rewards.
 #pragma once
 
 #include <optional>
@@ -30,7 +30,7 @@ struct TournamentEndedModel {
 
 class TournamentEndedPopup final : public ChoicePopup {
  public:
-  // Without a result it says only that the tournament is over. The rewards have flown when this ends.
+  // If `result` is absent, only says that the tournament is over. Ends when the rewards have flown away.
   platform::Task<> Converse(std::optional<TournamentEndedModel> result);
 
   static void Describe(platform::Description<TournamentEndedPopup>& type);
@@ -40,7 +40,7 @@ class TournamentEndedPopup final : public ChoicePopup {
   platform::Weak<platform::Image> _heroBackgroundImage;
   platform::Weak<platform::Node> _online;
   platform::Weak<platform::Node> _offline;
-  platform::Weak<VxTextTemplate> _rankText;  // takes "3rd" and 3, for each language to choose from
+  platform::Weak<VxTextTemplate> _rankText;  // takes "3rd" and 3, because languages need different ones
   platform::Weak<VxTextTemplate> _scoreText;
   platform::Weak<TournamentLeaderBoard> _leaderboard;
   platform::Weak<platform::Node> _rewardsArea;

@@ -49,7 +49,7 @@ void TournamentOnFocusVerifier::Initialize() {
 Task<> TournamentOnFocusVerifier::GameFocused() {
   if (std::exchange(_isBusy, true)) co_return;
   const Hold busy([this] { _isBusy = false; });
-  // Not for its answer: the engine notices on the way that the tournament is over.
+  // The answer isn't needed. During the request, the engine notices that the tournament is over.
   co_await UnlessClosed(_metaEngineBridge.GetTournaments(std::nullopt));
   const bool isEndBeingTold = std::ranges::any_of(
       _notifications.Notifications(), [](const auto& news) { return Is<engine::TournamentEndedNotification>(*news); });

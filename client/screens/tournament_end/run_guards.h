@@ -1,4 +1,4 @@
-// What watches over a run while it is a tournament's.
+// Checks that are active during a tournament's run.
 #pragma once
 
 #include <optional>
@@ -19,7 +19,7 @@ class IImmediateNotification;
 class IMetaEngineBridge;
 class RunEnd;
 
-// A player who comes back after the tournament's end gets a normal run, and with that the result.
+// If the player returns to the game after the tournament has ended, shows the result and starts a normal run.
 class TournamentOnFocusVerifier final : public platform::Scoped,
                                         public platform::IInitializable,
                                         public platform::IDisposable {
@@ -49,8 +49,8 @@ class TournamentOnFocusVerifier final : public platform::Scoped,
   bool _isBusy = false;
 };
 
-// Warns once when scores have stopped reaching the server for five seconds, and tells once when they do so again.
-// Coming back to the game begins anew.
+// Warns the player once if scores haven't reached the server for five seconds, and says once when they do again. Starts
+// again when the player returns to the game.
 class TournamentSyncedController final : public platform::Scoped,
                                          public platform::IInitializable,
                                          public platform::IDisposable {

@@ -115,7 +115,8 @@ Task<bool> TournamentClaims::ClaimAndShow(Unclaimed notification) {
 
 Task<> TournamentClaims::Show(Unclaimed notification, Ref<engine::ClaimTournamentRewardsResponse> response,
                               int& issueArea) {
-  // The counters move when the rewards have flown. The prize is the player's whatever the leaderboard looks like.
+  // The counters rise only when the rewards have flown to them. The player gets the rewards even if the leaderboard
+  // can't be shown.
   issueArea = 5;
   Hold currencies = HoldShownValues(_playerData.SoftCurrency(), _playerData.HardCurrency());
   _playerData.SetNewPlayerData(response->Player);
@@ -137,7 +138,8 @@ Task<> TournamentClaims::Show(Unclaimed notification, Ref<engine::ClaimTournamen
       .Rewards = ToClientRewards(response->Summaries.RewardData, _resourceProvider)};
   issueArea = 7;
   CrashlyticsBridge::Info("ShowTournamentEndPopUp");
-  // A chest that is won waits with the others: this page often follows the one on which a day's are opened.
+  // A chest isn't opened at once, but waits with the player's others, because this page often follows one on which
+  // chests are opened.
   co_await ShowTournamentEndPopUp(_scenes, std::move(model));
 }
 

@@ -1,5 +1,5 @@
-// Collects what an ended tournament owes the player, and shows them how they did. One for the application, so that each
-// is claimed once, by whichever road and in whichever run its news arrives.
+// Claims the rewards of ended tournaments and shows the results. One for the application, so that each is claimed only
+// once, even if several runs or answers report it.
 #pragma once
 
 #include <set>
@@ -37,17 +37,18 @@ class TournamentClaims final : public platform::Scoped {
                    const TournamentRowFactory& rowFactory, const HasInternetCached& hasInternet,
                    AnalyticsHandlers& analytics, ScenesController& scenes);
 
-  // Those that answers have told of.
+  // Results from the engine's answers.
   std::vector<Unclaimed> Pending() const;
-  // With those that the engine has heard of in the background, which it then forgets.
+  // Also includes results that the engine has received in the background. The engine forgets them afterwards.
   std::vector<Unclaimed> TakeAll();
-  // Whether the server has yet to say how the tournament went whose end has passed. Where it has said that there is no
-  // prize, none may be promised.
+  // True if a tournament has ended and the server hasn't sent its result yet. If the server has said that there is no
+  // reward, this is false, because none may be promised.
   bool IsVerdictDue() const;
-  // Whether the server's verdict comes in time. Offline it gives up at once, as when none is due.
+  // Returns whether the server's result arrives in time. If the device is offline or no result is due, returns false at
+  // once.
   platform::Task<bool> WaitForVerdict();
 
-  // False if it has failed, which is reported with all that may explain it.
+  // If it fails, returns false and reports all details.
   platform::Task<bool> ClaimAndShow(Unclaimed notification);
 
  private:

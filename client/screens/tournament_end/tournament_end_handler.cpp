@@ -52,7 +52,7 @@ void EndHandler::Initialize() {
   CheckForTournamentEndedNotifications();
 }
 
-// What it hasn't got round to is still in the container, for the next run's.
+// Results that haven't been shown stay in the container for the next run.
 void EndHandler::Dispose() {
   _additions.Dispose();
   if (_queued) _notifications.RemoveImmediateNotification(std::exchange(_queued, nullptr));
@@ -109,7 +109,7 @@ Task<> EndHandler::ShowEarlierResults() {
 Task<bool> EndHandler::ShowResults(std::vector<TournamentClaims::Unclaimed> verdicts) {
   if (verdicts.empty()) co_return false;
   Log::Info("TournamentInfo: TryShowTournamentEnded called");
-  // Asked first, since a claim takes the run with it.
+  // Checked before the claim, because that removes the run.
   const bool endsTheRun = IsBeingPlayed(verdicts);
   bool areAllShown = true;
   for (const TournamentClaims::Unclaimed& verdict : verdicts) areAllShown &= co_await _claims.ClaimAndShow(verdict);

@@ -1,5 +1,5 @@
-// Sees that the player hears of a tournament's end at a moment that suits the run: of the result, or, while the server
-// has given none, that it is over. The result of the tournament that is still being played waits for that run's end.
+// Tells the player about the end of a tournament when the run allows it: its result or, if the server has sent none
+// yet, only that it is over. If the player is still playing that tournament's run, its result waits until the run ends.
 #pragma once
 
 #include "client/screens/tournament_end/tournament_claims.h"
@@ -28,18 +28,18 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
   void Initialize() override;
   void Dispose() override;
 
-  // One after another. True if the open run has gone with its own.
+  // Shows the results one after the other. Returns true if one of them has ended the open run.
   platform::Task<bool> ShowResults(std::vector<TournamentClaims::Unclaimed> verdicts);
-  // The results of earlier tournaments, if any are waiting, before the screen that closes a run of this one.
+  // Shows results of earlier tournaments, if there are any, before the last screen of a run of this one.
   platform::Task<> ShowEarlierResults();
 
  private:
   void CheckForTournamentEndedNotifications();
   bool IsBeingPlayed(const std::vector<TournamentClaims::Unclaimed>& verdicts) const;
-  // The engine's word that the time has run out, which comes also without a server.
+  // The engine's notification that the tournament's time is over. It also comes if the device is offline.
   platform::Ref<engine::INotification> FindEnd() const;
   bool TakeEnds();
-  // Gives the server time for its verdict, while the player plays on.
+  // Waits for the server's result, while the player continues the run.
   platform::Task<> QueueOnceJudged();
   platform::Task<> TellTheNews();
 
@@ -52,7 +52,7 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
   RunEnd& _runEnd;
 
   platform::Subscription _additions;
-  platform::Ref<IImmediateNotification> _queued;  // until it has been told
+  platform::Ref<IImmediateNotification> _queued;  // set until it has been shown
 };
 
 }  // namespace client

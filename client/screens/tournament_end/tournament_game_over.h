@@ -1,4 +1,4 @@
-// From the end of a tournament's run to the start of the next run. The run's scene closes in the course of it.
+// Everything between the end of a tournament's run and the start of the next run. The run's scene closes meanwhile.
 #pragma once
 
 #include "client/ui/scenes/navigation_tab.h"

@@ -1,5 +1,5 @@
-// Closes a tournament's run with its score and the standings. For any other run it has the stage's coins instead, and
-// leads to whatever waits to be collected.
+// The last page of a tournament's run, with its score and the standings. After any other run it shows the stage's coins
+// instead, and leads to rewards that can be collected.
 #pragma once
 
 #include <optional>
@@ -29,12 +29,12 @@ struct TournamentStanding {
   std::int64_t CurrentTournamentScore = 0;
   std::int64_t BestTournamentScore = 0;
   std::optional<platform::TimeSpan> TournamentTimeLeft;
-  std::vector<TournamentPlayerRowModel> Rows;  // none where the server could not be asked
+  std::vector<TournamentPlayerRowModel> Rows;  // empty if the server couldn't be asked
 
   std::optional<std::int32_t> MyRankIndex() const;
 };
 
-// Of the run that the mirrors show, which the engine may have ended.
+// For the run in the mirrors, which the engine may have ended already.
 platform::Task<WorldClearedResponseType> ShowWorldCompletePopup(ScenesController& scenes,
                                                                 std::optional<TournamentStanding> standing);
 
@@ -62,7 +62,7 @@ class WorldClearedPopup final : public ChoicePopup {
   std::vector<platform::Weak<platform::Node>> _showOnTournamentMode;
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<VxTextTemplate> _currentStageText;
-  platform::Weak<VxTextTemplate> _amountText;  // the score, or the stage's coins
+  platform::Weak<VxTextTemplate> _amountText;  // takes the score or the stage's coins
   platform::Weak<platform::Slider> _currencyBar;
 
   platform::Weak<VxTextTemplate> _bestTournamentScoreText;

@@ -47,7 +47,7 @@ constexpr const char* Placements[] = {AdsManager::DefaultInterstitial,
                                       AdsManager::QuestionMarkDoublePlacement,
                                       AdsManager::QuestStreakSave};
 
-// The game is not directed at children, and takes no adverts rated above teens.
+// Settings for the services: the game isn't directed at children, and adverts must be suitable for teenagers.
 constexpr std::pair<const char*, const char*> AudienceMetaData[] = {
     {"AdMob_TFCD", "false"},
     {"AdMob_TFUA", "false"},
@@ -177,10 +177,10 @@ Task<AdOutcome> AdsManager::ShowAd(std::string placementId, std::optional<AdType
     co_return AdOutcome{AdShowResult::Completed, "Free ad"};
   }
 
-  // An earlier show tidies up inside this call, before this one takes the guard and the sound. Its caller may ask
-  // again.
+  // Ends an earlier show first. Its caller continues inside this call, removes its own guard and sound, and may even
+  // start another show.
   while (_currentAd) EndPendingShow({AdShowResult::Unknown, "New ad started"});
-  // Open-ended, so that quitting during an advert isn't taken for giving up its reward.
+  // Open-ended, because closing the game during an advert doesn't mean that the player gives up the reward.
   const Task<AdOutcome> pending = _currentAd.emplace(platform::TaskSource<AdOutcome>::OpenEnded()).Task();
   const auto cancelling = _adsCancelClickGuard->Activate().OnCancelled(
       [this] { EndPendingShow({AdShowResult::Failed, "Clicked on cancel from game"}); });
@@ -214,14 +214,15 @@ void AdsManager::SendFreeAdAnalyticEvent(const std::string& placementId) {
   _analytics.Send(FreeAdUsedAnalyticsEvent{placementId});
 }
 
-// Whoever waits goes on inside EndPendingShow and may begin another show, so these two take the placement first.
+// These read the placement before EndPendingShow, because the waiting code continues inside that call and may start
+// another show.
 void AdsManager::OnShowCompleted(AdType type, const AdImpression& details) {
   LogAdvert(type, "RewardedVideoOnAdRewardedEvent", "InterstitialOnAdShowSucceeded", details);
   type == AdType::RewardedVideo ? _analytics.OnRVAdSeen() : _analytics.OnInterstitialAdSeen();
   const std::string placement = std::exchange(_lastAdPlacement, {});
   if (type == AdType::RewardedVideo && !placement.empty()) WriteDown(WatchedAdvert(placement));
   EndPendingShow({AdShowResult::Completed, std::nullopt, details});
-  // Not before, so that what it was watched for is on the disk with it, or in its place.
+  // Saved only now, so that the reward, or the voucher that replaces it, is saved together with this.
   platform::PerApplication<platform::Preferences>().Save();
   _analytics.OnAdSeen(details, placement);
 }
@@ -253,7 +254,7 @@ void AdsManager::WriteDown(const Voucher& watchedAdvert) {
 void AdsManager::ReportFailedShow(const std::string& placementId, const AdOutcome& outcome) {
   const std::string unexplained = "There was a problem with the 3rd party company";
   const std::string reason = outcome.Info.value_or(unexplained);
-  // Our own reasons have words for the player; the service's are shown as they come.
+  // Our own reasons are translated. The service's reasons are shown as they are.
   _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/Failed To Show Ad"),
                                            TheLocalization().Find("Code/" + reason).value_or(reason));
   CrashlyticsBridge::LogException("Showing ad Failed key:" + placementId + " Info: " + reason);

@@ -1,7 +1,7 @@
-// The client's door to adverts. Showing one is a wait with a clear result, during which the game is silent and a guard
-// lets the player leave a wait that the service never ends. If it then reports the reward all the same, or the game is
-// closed before the reward has been given, the next show of that placement succeeds at once, as all do for a player who
-// has paid to be rid of that kind of advert. Failures are told to the player by a toast.
+// Shows adverts. The caller waits for a clear result. Meanwhile the game is silent, and a guard lets the player end the
+// wait if the service never does. If the service reports a reward only after that, or the game is closed before the
+// reward has been given, the next show of that placement succeeds at once. The same is true for players who have paid
+// to remove that kind of advert. Failures are shown as toasts.
 #pragma once
 
 #include <optional>
@@ -33,7 +33,7 @@ struct AdOutcome {
 class AdsManager final : public platform::IDisposable {
  public:
   static constexpr const char* DefaultInterstitial = "DefaultInterstitial_s21";
-  // All others are rewarded videos.
+  // All other placements are rewarded videos.
   static constexpr const char* RewardedVideoPlacement = "DefaultRewardedVideo_s21";
   static constexpr const char* LastChanceSpinPlacement = "LastChanceSpin";
   static constexpr const char* OutOfEnergyPlacement = "OutOfEnergy";
@@ -55,35 +55,36 @@ class AdsManager final : public platform::IDisposable {
 
   AdsManager(platform::IAdMediation& service, const ServiceSettings& settings, IToastProvider& toastProvider,
              AnalyticsHandlers& analytics, OrderBook& orders);
-  // Not by constructor, since the interstitials ask whether their placement is ready.
+  // Injected after construction, because IInterstitialAdsContext asks this class whether its placement is ready.
   void Inject(IInterstitialAdsContext& interstitialAdsContext) { _interstitialAdsContext = interstitialAdsContext; }
   void SetCancelGuard(AdsCancelClickGuard& guard);
 
-  // Starts the service. Once, when the player has logged in.
+  // Starts the service. To be called once, after the login.
   void Start();
   platform::ReadOnlyReactiveProperty<bool> HasStarted() const { return _hasStarted; }
   void Dispose() override;
 
-  // Whether TryShowAd would succeed now, for the placements above: there is one to play, or it is free.
+  // Whether TryShowAd would succeed now, because an advert is ready or the reward is free. For the placements above.
   const platform::ReactiveDictionary<std::string, bool>& PlacementsReadyState() const { return _placementsReadyState; }
-  // The same for one of them: at once, and then whenever it is looked at anew.
+  // The same for one placement. Raised at once, and then after each check.
   platform::Observable<bool> ObserveReady(const std::string& placementId) const;
   bool IsAdAvailableForRevive() const { return _placementsReadyState.At(LastChanceSpinPlacement); }
   bool IsFreeAd(const std::string& placementId) const;
   void SyncRewardedVideoPlacementStates();
 
-  // True when it was watched to the end, or free.
+  // Returns true if the advert was watched to the end, or if the reward is free.
   platform::Task<bool> TryShowAd(std::string placementId);
-  // The same for a placement that live operations have named.
+  // The same for placements whose names come from live operations.
   bool CanShowDynamicAd(const std::string& placementId) const;
   platform::Task<bool> ShowDynamicRewardedVideoAd(std::string placementId);
-  // Doesn't ask whether it is ready.
+  // Doesn't check whether an advert is ready.
   platform::Task<AdOutcome> ShowAd(std::string placementId, std::optional<platform::AdType> adType = {});
-  // True likewise. One that has been watched before counts first, and one that fails is logged as an error.
+  // Returns true in the same cases. If an earlier advert was watched without a reward, that one is used first. A
+  // failure is logged as an error.
   platform::Task<bool> ShowAdForReward(std::string placementId);
   void SendFreeAdAnalyticEvent(const std::string& placementId);
 
-  // After each that wasn't free, whatever came of it.
+  // Raised after each advert that wasn't free, with any result.
   platform::Event<const AdOutcome&> AdShown;
 
  private:
@@ -91,7 +92,7 @@ class AdsManager final : public platform::IDisposable {
   void OnShowCompleted(platform::AdType type, const AdImpression& details);
   void OnShowFailed(const platform::AdError& error, const AdImpression& details);
   void EndPendingShow(AdOutcome outcome);
-  // For the next show, unless somebody waits for this one and has its reward.
+  // Saves a voucher for the next show, unless code still waits for this one and gives the reward.
   void WriteDown(const Voucher& watchedAdvert);
   void ReportFailedShow(const std::string& placementId, const AdOutcome& outcome);
   void ShowNoAdToast();

@@ -1,5 +1,5 @@
-// Lies over the game while an advert is awaited. The service's own screen covers it; if that goes without a word, a tap
-// on the guard ends the wait.
+// Covers the game while it waits for an advert. Normally the service's own screen is above it. If that closes without a
+// result, the player can end the wait by tapping the guard.
 #pragma once
 
 #include <optional>
@@ -18,7 +18,7 @@ class AdsCancelClickGuard final : public platform::Component {
  public:
   void Inject(AdsManager& adsManager);
 
-  // The token is cancelled by a tap.
+  // A tap cancels the token.
   platform::CancellationToken Activate();
   void Deactivate();
 

@@ -1,11 +1,11 @@
-// What a screen may ask of the navigation bar while it is open. Each wish lasts as long as anybody holds it.
+// Lets open screens change the navigation bar. Each change lasts as long as at least one hold for it.
 #pragma once
 
 #include "client/utils/data/shared_resource_access.h"
 
 namespace client {
 
-// Locks every tab.
+// Locks all tabs.
 class NavBarContext {
  public:
   platform::Hold BlockNavBar() { return _block.Acquire(); }
@@ -17,7 +17,7 @@ class NavBarContext {
   SharedResourceAccess _block;
 };
 
-// Folds the bar into one small button.
+// Replaces the bar by one small button.
 class MinimizeNavigationBarController {
  public:
   platform::Hold MinimizeNavbar() { return _minimize.Acquire(); }

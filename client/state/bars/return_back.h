@@ -1,5 +1,5 @@
-// What the navigation bar shows in place of its tabs: a button that leads back, or nothing. The page on top decides,
-// and without any request the tabs are there.
+// Requests for replacing the tabs of the navigation bar by a button that leads back, or by nothing. The topmost page
+// decides. Without a request the tabs are shown.
 #pragma once
 
 #include <cstdint>
@@ -27,12 +27,12 @@ constexpr auto ValuesOf(NavBarViewType) {
 struct ReturnBackButtonModel {
   using Action = std::function<void()>;
 
-  // The way out of a tab, which the button names.
+  // Closes a tab. The button shows the tab's name.
   static ReturnBackButtonModel CreateNavBarSceneOpen(RequestKey key, PageHeight page, std::string tabTerm,
                                                      Action action) {
     return {std::move(key), page, NavBarViewType::ShowReturnButton, std::move(tabTerm), std::move(action)};
   }
-  // One step back within a tab.
+  // Goes one step back inside a tab.
   static ReturnBackButtonModel CreateReturnBack(RequestKey key, PageHeight page, Action action) {
     return {std::move(key), page, NavBarViewType::ReturnBack, "Code/Back", std::move(action)};
   }

@@ -1,5 +1,5 @@
-// What the top bar shows. A page asks for what it needs and keeps the hold while it is open; the page on top decides,
-// and beneath all of them lies the default.
+// Requests for the contents of the top bar. Each page requests what it needs, and keeps the hold while it is open. The
+// topmost page decides. If no page has a request, the default items are shown.
 //
 //   _topBar.ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Hidden).AddTo(UntilDeactivated());
 #pragma once
@@ -51,10 +51,10 @@ class TopBarRequestsQueueController final : public BaseRequestQueueController<To
   static inline const TopBarItems DefaultTopBarItemsToShow = {TopBarItemType::Coins, TopBarItemType::Gem,
                                                               TopBarItemType::PlayerLevel};
 
-  // Once, when there is a player to show.
+  // To be called once, when the player's data is known.
   void SetDefaultTopBarItems();
 
-  // In the tutorial these show no items. One that lacks what it would show is reported and left out.
+  // In the tutorial, these show no items. If an item has no data to show, that is reported, and the item is left out.
   platform::Hold ShowPlayerLevelWithProgressBar(PageHeight page, TopBarItems items, SettingsIcon settings,
                                                 bool isInTutorial);
   platform::Hold ShowHeroEXPBar(PageHeight page, TopBarItems items, SettingsIcon settings, HeroExpModel hero,
@@ -68,7 +68,7 @@ class TopBarRequestsQueueController final : public BaseRequestQueueController<To
   platform::Hold ShowResourcesOnly(PageHeight page, TopBarItems items, SettingsIcon settings,
                                    float delayToRemoveRequest = 0);
   platform::Hold ShowSettingsOnly(PageHeight page) { return ShowResourcesOnly(page, {}, SettingsIcon::Shown); }
-  // The bar stays empty for so many seconds after the hold has ended.
+  // After the hold has ended, the bar stays empty for so many seconds.
   platform::Hold HideAll(PageHeight page, float delayToRemoveRequest = 0) {
     return Request(NewRequest(page, {}, {}), delayToRemoveRequest);
   }
@@ -81,7 +81,7 @@ class TopBarRequestsQueueController final : public BaseRequestQueueController<To
   platform::Hold _defaultRequest;
 };
 
-// The bar goes on showing the level and experience that it shows now, for whoever animates them.
+// Keeps the level and the experience that the bar shows now, so that the caller can animate them.
 platform::Hold HoldPlayerLevelVisual(PlayerDataController& playerData);
 
 }  // namespace client

@@ -1,4 +1,5 @@
-// Records for a screen that tells what a kind of chest holds. No screen does yet: the shop reads the chests' assets.
+// Data for a screen that shows the contents of a chest. No screen uses it yet, because the shop reads the chests'
+// assets.
 #pragma once
 
 #include <optional>
@@ -20,7 +21,7 @@ struct PermaChestData final : platform::Object {
   std::string DescriptionTerm;
   bool IsFreeChest = false;
   bool IsGeneric = false;
-  // Texts, by the chest's level.
+  // Texts, by the level of the chest.
   platform::OrderedMap<std::int32_t, std::string> SoftCurrencyRewardPerLevel;
   platform::OrderedMap<std::int32_t, std::string> HardCurrencyRewardPerLevel;
 
@@ -42,12 +43,12 @@ struct PermaChestDataOptionEntry {
   std::string ToString() const;
 };
 
-// So many of one relic.
+// Several copies of one relic.
 class EquipmentReward final : public engine::IConcreteRewardData {
  public:
   EquipmentReward(engine::EquipmentMetaInstanceDTO item, std::int32_t amount)
       : Item(std::move(item)), _amount(amount) {}
-  // Any relic at any level, to try a screen with.
+  // Creates a reward with any relic at any level, for testing a screen.
   static platform::Ref<EquipmentReward> CreateTest(const VarnholdResourceProvider& resourceProvider);
 
   const engine::EquipmentMetaInstanceDTO Item;

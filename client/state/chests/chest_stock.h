@@ -8,7 +8,7 @@ namespace client {
 
 class PlayerDataController;
 
-// The chests of that kind that the player has, unopened.
+// How many unopened chests of this kind the player has.
 std::int64_t ChestsInStock(const PlayerDataController& playerData, const platform::Guid& chestId);
 
 }  // namespace client

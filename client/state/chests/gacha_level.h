@@ -1,5 +1,5 @@
-// The level of the chest shop, which rises as chests are opened and decides what they hold. A chest's opening blocks
-// both values, so that the bar fills only afterwards.
+// The level of the chest shop. It rises when chests are opened, and decides what they contain. While a chest is being
+// opened, both values are blocked, so that the bar fills only afterwards.
 #pragma once
 
 #include <cstdint>
@@ -15,9 +15,10 @@ class GachaLevelContext final : public IPlayerObserver {
  public:
   explicit GachaLevelContext(const VarnholdResourceProvider& resourceProvider) : _resourceProvider(resourceProvider) {}
 
-  VisualResource<std::int64_t>& GachaExperience() { return _gachaExperience; }  // within the level
-  VisualResource<std::int32_t>& GachaLevelIndex() { return _gachaLevel; }       // from 0
-  // What fills the level's bar. The last level asks for nothing: there it is the experience itself, which may be 0.
+  VisualResource<std::int64_t>& GachaExperience() { return _gachaExperience; }  // since the last level
+  VisualResource<std::int32_t>& GachaLevelIndex() { return _gachaLevel; }       // counted from 0
+  // The experience that fills the level's bar. The last level needs none, so its result is the present experience,
+  // which may be 0.
   std::int32_t GetLevelToMaxProgress(std::int32_t level) const;
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;

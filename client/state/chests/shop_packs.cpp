@@ -26,7 +26,7 @@ std::optional<PremiumShopBundleDTO> PackAt(const PermaItemShopController::Packs&
   return index >= 0 && index < std::ssize(packs) ? std::optional(packs[index]) : std::nullopt;
 }
 
-// Behind those of the same size.
+// Inserts the pack after all packs that aren't larger.
 void InsertBySize(PermaItemShopController::Packs& packs, const PremiumShopBundleDTO& pack) {
   packs.insert(std::ranges::upper_bound(packs, TotalAmountOf(pack), {}, TotalAmountOf), pack);
 }

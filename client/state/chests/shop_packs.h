@@ -1,5 +1,5 @@
-// The shop's packs of gems and of coins, smallest first. Every answer of the engine makes the lists anew, so copy what
-// is to be kept. They are empty until the first.
+// The shop's packs of gems and florins, the smallest first. Each answer of the engine creates new lists, so copy a pack
+// to keep it. Before the first answer the lists are empty.
 #pragma once
 
 #include <cstdint>
@@ -20,11 +20,11 @@ class PermaItemShopController final : public IPlayerObserver {
   explicit PermaItemShopController(const VarnholdResourceProvider& resourceProvider)
       : _resourceProvider(resourceProvider) {}
 
-  // For real money. One that is placed among them but holds anything else is reported and left out.
+  // Packs for real money. If one of them contains anything except gems, that is reported, and the pack is left out.
   const Packs& GemPacks() const { return _gemPacks; }
-  // For gems.
+  // Packs for gems.
   const Packs& SoftCurrencyPacks() const { return _softCurrencyPacks; }
-  // Empty for a bad index.
+  // Empty if there is no such index.
   std::optional<engine::PremiumShopBundleDTO> GetGemData(std::int32_t index) const;
   std::optional<engine::PremiumShopBundleDTO> GetSoftCurrencyData(std::int32_t index) const;
 

@@ -1,7 +1,8 @@
-// Keeps the player's relics in step with every answer, within the call. Whoever only reads them takes
+// Updates the player's relics with each answer, before the call returns. Code that only reads them should use
 // IEquipmentContext.
 //
-// Of one answer, additions and removals are told first, then the number that can be upgraded, then replacements.
+// For each answer, events are raised in this order: relics that were added or removed, the number of relics that can be
+// upgraded, relics that were replaced.
 #pragma once
 
 #include <cstdint>
@@ -46,8 +47,8 @@ class EquipmentContext final : public IEquipmentContext, public IPlayerObserver 
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
 };
 
-// How many new relics the player has yet to look at, as the device remembers it. Nothing raises it any more: the
-// relics' tab only clears it.
+// The number of new relics that the player hasn't looked at yet, stored on the device. No code increases it any more.
+// The relics' tab resets it.
 class EquipmentAcknowledgedContext {
  public:
   static constexpr platform::StoredKey UnacknowledgedEquipmentCountKey =

@@ -1,4 +1,4 @@
-// Numbers about relics that several screens show.
+// Functions about relics that several screens use.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ class IEquipmentContext;
 class VarnholdResourceProvider;
 struct ClientRewardData;
 
-// What it costs from level 0 to that level, without any discount.
+// The price for upgrading the relic from level 0 to that level, without discounts.
 engine::RelicUpgradeData GetPermaItemUpgradeData(const VarnholdResourceProvider& resourceProvider,
                                                  const EquipmentAsset& equipmentAsset, std::int32_t upToLevel);
 engine::PermaItemUpgradeDataDTO GetPermaEquipmentUpgradeDataDTO(const VarnholdResourceProvider& resourceProvider,
@@ -24,7 +24,7 @@ struct ReplicasAroundReward {
   std::int64_t Before = 0;
   std::int64_t After = 0;
 };
-// Counts on from what the player has now, whether or not that includes the reward.
+// Calculates from the relics that the player has now, even if these include the reward already.
 ReplicasAroundReward GetEquipmentPreAndPostAmount(const ClientRewardData& equipmentReward,
                                                   const IEquipmentContext& equipmentContext);
 

@@ -62,7 +62,7 @@ void RelicMetaContext::OnEquipmentCountChanged() {
     const Slot next = TryGetNextToUnlock(hero);
     if (!next || amount < next->AmountOfRelicsNeededToUnlocked) continue;
     const auto position = static_cast<std::int32_t>(next.Get() - _relicSlotsMetaData.data());
-    // The first answer only says what was there before.
+    // Nothing is reported for the first answer, because its slots were unlocked before.
     if (_playerData.DidFinishFirstSetDataOnce()) {
       _analytics.Send(RelicUnlockedAnalyticsEvent{hero.value_or(HeroType::StartingHero), !hero, position});
     }

@@ -1,6 +1,6 @@
-// A run has slots for relics, some for those of every hero and some for the hero's own. A slot opens when the player
-// owns enough relics of its kind, and never closes again. Slots of the two kinds are indexed apart; a "position" counts
-// through both, in the order in which a run fills them.
+// A run has slots for relics. Some are for relics that all heroes can use, others for the hero's own. A slot is
+// unlocked when the player owns enough relics of its kind, and is never locked again. Each kind has its own indices. A
+// "position" counts the slots of both kinds, in the order in which a run fills them.
 #pragma once
 
 #include <cstdint>
@@ -24,12 +24,12 @@ class IEquipmentContext;
 class PlayerDataController;
 class VarnholdResourceProvider;
 
-// Whose relics or slots: empty for those of every hero.
+// The hero to whom a relic or a slot belongs. Absent if all heroes can use it.
 using HeroKey = std::optional<engine::HeroType>;
 
 struct RelicSlotMetaData {
   std::int32_t AmountOfRelicsNeededToUnlocked = 0;
-  std::int32_t StageIndex = 0;  // -1 for the start of a run
+  std::int32_t StageIndex = 0;  // the stage after which it is filled; -1 for the start of a run
   bool IsHeroSpecific = false;
   std::int32_t SlotIndex = 0;
   std::set<HeroKey> UnlockedFor = {};
@@ -56,7 +56,7 @@ class RelicMetaContext final : public platform::IInitializable, public platform:
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
 
-  // Empty until content is loaded; from then on they keep their addresses.
+  // Empty until the content has been loaded. Afterwards the elements keep their addresses.
   const std::vector<RelicSlotMetaData>& RelicSlotsMetaData() const { return _relicSlotsMetaData; }
   platform::Observable<Unlocked> RelicSlotUnlocked() const { return _onRelicSlotUnlocked; }
   std::int32_t RelicAmount(HeroKey hero) const;
@@ -65,15 +65,15 @@ class RelicMetaContext final : public platform::IInitializable, public platform:
   }
 
   Slot TryGetRelicSlotMetaData(bool isHeroSpecific, std::int32_t slotIndex) const;
-  // The one that a stage's end fills; -1 for the start of a run.
+  // The slot that is filled at the end of that stage. -1 stands for the start of a run.
   Slot TryGetSlotOfStage(std::int32_t stageIndex) const;
-  // The first of that kind that is still locked.
+  // The first locked slot of that kind.
   Slot TryGetNextToUnlock(HeroKey hero) const;
   bool IsNextToUnlock(const RelicSlotMetaData& slot, HeroKey hero) const {
     return TryGetNextToUnlock(hero).Get() == &slot;
   }
   bool HasUnlockedAllSlots(HeroKey hero) const { return !TryGetNextToUnlock(hero); }
-  // Of the unlocked heroes, that of the one who has the furthest to go.
+  // Compares the next slots of all unlocked heroes, and returns the one for which most relics are missing.
   NextSlot TryGetNextRelicSlotMetaDataToUnlockFromAllHeros(bool isHeroSlot) const;
 
  private:

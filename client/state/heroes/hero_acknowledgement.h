@@ -1,5 +1,5 @@
-// Which unlocked hero the player has yet to select, for the mark on the hero centre's button. The highest hero that
-// they have ever selected is remembered on the device.
+// Finds the unlocked hero that the player hasn't selected yet, for the mark on the hero centre's button. The device
+// stores the highest hero that was ever selected.
 #pragma once
 
 #include <cstdint>

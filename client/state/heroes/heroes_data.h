@@ -1,5 +1,5 @@
-// The heroes as screens see them. The first answer of the engine makes the roster, which never gains or loses a hero
-// afterwards; its models keep their addresses. One for the application.
+// The heroes, for all screens. The engine's first answer creates the list of heroes. After that no hero is added or
+// removed, and the models keep their addresses. One for the application.
 #pragma once
 
 #include <cstdint>
@@ -29,7 +29,7 @@ class WorldAsset;
 
 class HeroVisualModel final : public platform::Object {
  public:
-  // What stands for all heroes at once, in the player's language.
+  // The translated name for all heroes together.
   static std::string GenericHeroName();
 
   HeroVisualModel(const IEquipmentContext& equipmentContext, const engine::PlayerHeroDataDTO& hero,
@@ -38,10 +38,10 @@ class HeroVisualModel final : public platform::Object {
   const engine::HeroType Hero;
   const client::HeroAsset& HeroAsset;
   const std::int64_t LevelToUnlockIndex;
-  const std::int64_t MaxStage;  // how many milestones there are
+  const std::int64_t MaxStage;  // the number of milestones
 
   VisualResource<bool>& IsUnLocked() { return _isUnLocked; }
-  // Empty before the first stage is cleared.
+  // Absent until the hero has completed a stage.
   VisualResource<std::optional<std::int32_t>>& LastUnlockedStage() { return _lastUnlockedStage; }
   VisualResource<std::int32_t>& LastUnlockedWorldIndex() { return _lastUnlockedWorldIndex; }
   VisualResource<std::int32_t>& LastAchievedSpinNumber() { return _lastAchievedSpinNumber; }
@@ -75,9 +75,9 @@ class HeroesData final : public IPlayerObserver, public platform::IInitializable
   void Dispose() override { _disposable.Dispose(); }
 
   const platform::ReadOnlyReactiveProperty<engine::HeroType>& SelectedHero() const;
-  // The hero centre. Once true, it stays so.
+  // Whether the hero centre is unlocked. It is never locked again.
   const platform::ReadOnlyReactiveProperty<bool>& IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // Until then the roster is empty.
+  // The list of heroes is empty until this is true.
   const platform::ReadOnlyReactiveProperty<bool>& HeroVisualModelInitialized() const {
     return _heroVisualModelInitialized;
   }
@@ -86,18 +86,18 @@ class HeroesData final : public IPlayerObserver, public platform::IInitializable
   const platform::OrderedMap<engine::HeroType, Model>& HeroVisualModels() const { return _heroVisualModels; }
   HeroVisualModel& GetCurrentHeroVisualModel() const;
 
-  // ---- The roster: in the order in which they unlock
+  // ---- The list of heroes, in the order in which they are unlocked
 
   const std::vector<Model>& OrderedVisualModels() const { return _orderedHeroVisualModels; }
   std::int32_t GetHeroesAmount() const { return static_cast<std::int32_t>(_orderedHeroVisualModels.size()); }
-  // -1 for a hero that isn't in it.
+  // -1 if the list doesn't contain the hero.
   std::int32_t HeroTypeToIndex(engine::HeroType hero) const;
-  // Throws for a bad index.
+  // Throws if there is no such index.
   engine::HeroType IndexToHeroType(std::int32_t index) const;
   bool HasNextHero(engine::HeroType hero) const { return HeroTypeToIndex(hero) < GetHeroesAmount() - 1; }
 
-  // The last unlocked one of the roster, and the last unlocked one in the engine's order: not always the same. Both
-  // fall back on the starting hero.
+  // The last unlocked hero of the list, and the last unlocked hero in the engine's order. They can differ. If there is
+  // none, both return the starting hero.
   const HeroAsset& HighestUnlockedHero() const;
   engine::HeroType GetHighestUnlockedHero() const;
 
@@ -122,7 +122,7 @@ class HeroesData final : public IPlayerObserver, public platform::IInitializable
   platform::DisposalList _disposable;
 };
 
-// The relics that only this hero can use, in the order of content.
+// The relics that only this hero can use, in the order of the content.
 std::vector<platform::Ptr<const EquipmentAsset>> GetAllEquipmentsOfHero(
     const VarnholdResourceProvider& resourceProvider, engine::HeroType hero);
 // The furthest that the hero has unlocked; absent if content lacks it.

@@ -53,7 +53,7 @@ platform::Task<> HeroesVisualContext::RequestSyncVisualHeroWithEngine() {
 }
 
 void HeroesVisualContext::SetVisualSelectedHero(std::optional<HeroType> hero) {
-  // Whoever hears of either finds both up to date.
+  // Changes both before any event is raised, so that subscribers see consistent values.
   const platform::Hold plain = _visualSelectedHero.SetAndHoldNotification(hero.value_or(_visualSelectedHero.Value()));
   _nullableVisualSelectedHero.Set(hero);
 }

@@ -1,5 +1,5 @@
-// The hero that one screen shows, which is the engine's selected one only once the screen has asked for that. A scene
-// binds its own:
+// The hero that a screen shows. It differs from the engine's selected hero until the screen requests the change. Each
+// scene binds its own:
 //
 //   HeroesVisualContext::CreateAndInstall(scope, {.InitialHero = heroes.SelectedHero().Value()});
 #pragma once
@@ -22,9 +22,9 @@ class IMetaEngineBridge;
 class PlayerDataController;
 
 struct HeroesVisualOptions {
-  std::optional<engine::HeroType> InitialHero = {};  // without one, it follows the engine's
-  bool IsNullable = false;                           // it may show no hero, which stands for all of them
-  bool IsUpdatingEngine = false;                     // showing an unlocked hero selects them
+  std::optional<engine::HeroType> InitialHero = {};  // if absent, it shows the engine's selected hero
+  bool IsNullable = false;                           // allows to show no hero, which means all heroes
+  bool IsUpdatingEngine = false;                     // if an unlocked hero is shown, the engine selects it, too
 };
 
 class HeroesVisualContext final : public platform::IInitializable, public platform::IDisposable {
@@ -38,14 +38,14 @@ class HeroesVisualContext final : public platform::IInitializable, public platfo
 
   bool IsInitialized() const { return _isInitialized; }
   bool IsNullable() const { return _options.IsNullable; }
-  // The last hero shown. Asking a nullable context is reported.
+  // The last hero that was shown. If the context is nullable, using this is reported.
   const platform::ReadOnlyReactiveProperty<engine::HeroType>& VisualSelectedHero() const;
   const platform::ReadOnlyReactiveProperty<std::optional<engine::HeroType>>& NullableVisualSelectedHero() const {
     return _nullableVisualSelectedHero;
   }
 
   void ChangeToVisualHero(std::optional<engine::HeroType> hero);
-  // A refusal is reported, and changes nothing.
+  // If the engine refuses, that is reported and nothing changes.
   platform::Task<> RequestSyncVisualHeroWithEngine();
 
  private:

@@ -5,8 +5,9 @@
 
 namespace client {
 
-// Whose own run the player is in, has just chosen, or has left for the Regatta, perhaps to race as another hero. Noted
-// before anything else changes, so that a start finds the way back wherever the game was killed.
+// The hero whose normal run is open or was chosen last. It stays the same during a tournament, which may be played with
+// another hero. It is stored before anything else changes, so that the next start opens the right run, even if the game
+// is killed at any moment.
 inline StructPlayerPrefField<engine::HeroType> HomeHero(
     engine::HeroType ifNeverNoted = engine::HeroType::StartingHero) {
   return StructPlayerPrefField<engine::HeroType>(OfPlayer("HeroLeftForTheRegatta"), [=] { return ifNeverNoted; });

@@ -19,11 +19,12 @@ struct AdsConfig final : platform::Object {
     static void Describe(platform::Description<Bundles>& type);
   };
 
-  std::int32_t RequiredToBeAtLeastAtStartingHerosWorldNumber = 2;  // from 1
+  std::int32_t RequiredToBeAtLeastAtStartingHerosWorldNumber = 2;  // counted from 1
   std::int32_t StartingStageIndexToSeeInterstitialAds = 4;
   platform::TimeSpan InterstitialTimeSpan;
-  platform::TimeSpan SessionMinimumTimeBeforeInterstitialAds;  // after each return to the game
-  // The chance that one is followed by the offer to remove them, and how many come without it after that.
+  platform::TimeSpan SessionMinimumTimeBeforeInterstitialAds;  // starts again each time the player returns to the game
+  // The probability that the offer to remove adverts follows an advert, and the number of adverts after that without
+  // the offer.
   float PrecentageShowHowToRemoveInterstitialAds = 0;
   std::int32_t BufferBetweenInfoOfHowToRemoveInterstitialAd = 0;
   std::int32_t RemoveAdsGemsAmount = 0;

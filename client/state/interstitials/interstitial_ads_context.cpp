@@ -23,7 +23,7 @@ using platform::TimeSpan;
 
 namespace {
 
-// Empty unless content has such a bundle and sells it for money.
+// Empty if content has no such bundle, or doesn't sell it for money.
 std::string StoreIdOfFile(const VarnholdResourceProvider& resourceProvider, const std::string& fileStem) {
   for (const auto& bundle : resourceProvider.GetAllPremiumBundles()) {
     if (bundle->FileStem() == fileStem) return StoreIdOf(*bundle);
@@ -90,7 +90,8 @@ void InterstitialAdsContext::Restart(TimeSpan time) {
   _countdown.CountDown(time);
 }
 
-// A new player meets their first as soon as they have come far enough; one who is past that gets a whole interval.
+// New players see the first advert as soon as they have come far enough. For players who have come further already, a
+// whole interval starts.
 void InterstitialAdsContext::StartFirstCountdown() {
   const bool isPastTheStart = std::ranges::any_of(_heroesData->OrderedVisualModels(), [this](const auto& hero) {
     return hero->LastUnlockedStage().Data().Value() >= _config->StartingStageIndexToSeeInterstitialAds;
@@ -163,12 +164,13 @@ ProductOption InterstitialAdsContext::OptionOfContent(RemoveAdsType type) const 
   return option;
 }
 
-// Only an installation that has a version stored keeps one.
+// Resets the options if another version of the game has stored them. New installations never store a version, so their
+// options are reset at every start.
 void InterstitialAdsContext::ResetOptionsUnlessTheyAreOfThisVersion() {
   const std::string version = BuildInfoAsset::Instance()->Version;
   if (_lastKnownVersion.Value() == version) return;
   for (const auto& [type, name] : platform::NamedValues<RemoveAdsType>()) {
-    // Each write saves all preferences.
+    // Writes only changed values, because each write saves all preferences.
     if (OptionField(type).Value() != OptionOfContent(type)) OptionField(type).Set(OptionOfContent(type));
   }
   if (!_lastKnownVersion.Value().empty()) _lastKnownVersion.Set(version);

@@ -1,6 +1,7 @@
-// Decides when an advert comes between stages: once the first hero has come far enough and the shop is open, and then
-// whenever a countdown has run out that only counts while the game has the focus. What live operations have changed
-// stays on the device, but for the products, which are content's again at the next start.
+// Decides when the player must watch an advert between stages. This begins when the first hero has come far enough and
+// the shop is unlocked. After that, an advert is due whenever a countdown has ended. The countdown runs only while the
+// game has the focus. Changes by live operations are stored on the device, except for the products: at the next start
+// these come from the content again.
 #pragma once
 
 #include "client/contracts/interstitial_ads.h"
@@ -28,7 +29,7 @@ class InterstitialAdsContext final : public IInterstitialAdsContext,
   using Flag = platform::ReadOnlyReactiveProperty<bool>;
 
   InterstitialAdsContext(const VarnholdResourceProvider& resourceProvider, AnalyticsHandlers& analytics);
-  // Not by constructor, since the store and the adverts ask what has been bought.
+  // Injected after construction, because the store and the adverts ask this class what has been bought.
   void Inject(AdsManager& adsManager, IAPManager& store, HeroesData& heroesData, ShopContext& shopContext);
   void Initialize() override { Start().Forget(); }
   void Dispose() override { _focus.Dispose(); }
@@ -83,7 +84,8 @@ class InterstitialAdsContext final : public IInterstitialAdsContext,
   platform::Subscription _focus;
 
   PlayerPrefCountdown _countdown{OfDevice("LastTimeSawAd")};
-  StructPlayerPrefField<std::int32_t> _nextRemoveAd{OfPlayer("NextRemoveAd")};  // so many come without the offer
+  StructPlayerPrefField<std::int32_t> _nextRemoveAd{
+      OfPlayer("NextRemoveAd")};  // how many adverts come before the next offer
   BooleanPlayerPrefField _isFirstInterstitial{OfPlayer("FirstInterstitialAdKey"), [] { return true; }};
   BooleanPlayerPrefField _oldRemoveAdsWasPurchased{OfDevice("OldInterstitialWasPurchasedKey")};
   StructPlayerPrefField<platform::TimeSpan> _interstitialTimeOverride{OfPlayer("InterstitialTimeOverrideKey")};

@@ -1,4 +1,4 @@
-// All that screens ask of live operations: the player's inbox, and the ways in which a message pays out.
+// The interfaces of live operations for screens: the player's inbox, and functions that give the rewards of a message.
 #pragma once
 
 #include <functional>
@@ -23,16 +23,17 @@ class IKinoaController {
 
   virtual ~IKinoaController() = default;
 
-  // From when the session has started, for good.
+  // True when the session has started. Never becomes false again.
   virtual platform::ReadOnlyReactiveProperty<bool> IsReady() const = 0;
-  // These answer true when the player has the rewards; the screen that has to give the rest redeems their voucher. What
-  // the engine refuses comes later. Callers that have shown it already need not wait.
+  // These return true when the player has the rewards. If a screen has to give a part of them, it redeems their
+  // voucher. If the engine refuses, the rewards come later. Callers that have shown the rewards already don't need to
+  // wait.
   virtual platform::Task<bool> GiveRewardsFromKinoa(Rewards model) = 0;
-  // For those that have to be claimed from the service first. False if it refuses.
+  // For rewards that must first be claimed from the service. Returns false if the service refuses.
   virtual platform::Task<bool> GiveRewardsOnceClaimed(Rewards model, std::function<platform::Task<bool>()> claim) = 0;
   virtual platform::Task<bool> TryBuyProduct(platform::StoreProduct product, Rewards model,
                                              platform::Ref<AnalyticsOffersExposurePrepare> prepare) = 0;
-  // An empty placement is the default.
+  // If the placement is empty, the default one is used.
   virtual platform::Task<bool> TryWatchAdFromKinoa(std::string placementId, Rewards model) = 0;
 };
 
@@ -43,24 +44,25 @@ class IKinoaMessagesController {
 
   virtual ~IKinoaMessagesController() = default;
 
-  // By their UUIDs. A message comes in when its content has loaded.
+  // By UUID. A message is added when its content has loaded.
   virtual const Inbox& InboxMessages() const = 0;
-  // For one whose popup has had to wait: it has neither been used up nor expired, nor has the service taken it back.
+  // For messages whose popup had to wait. False if the message has been used, has expired or was taken back by the
+  // service.
   virtual bool IsStillThere(const std::string& uuid) const = 0;
-  // As far as its template's rule says. Never fails.
+  // Deletes the message on the device, and also on the service, if its template says so. Never fails.
   virtual platform::Task<> DeleteInboxMessage(Message wrapper) = 0;
-  // The first of that template, if there is one.
+  // Returns the first message with that template, if there is one.
   Message TryGetKinoaMessage(std::string_view templateKey) const;
 };
 
-// The screen of one kind of popup, appended to the application's scope. It is asked about each message of its
-// templates that is pushed, when that has loaded and is in the inbox.
+// Creates one kind of popup. Sources are appended to the application's scope. They are called for each pushed message
+// with one of their templates, after it has loaded and entered the inbox.
 class IKinoaPopupSource {
  public:
   virtual ~IKinoaPopupSource() = default;
 
   virtual KinoaPopup Popup() const = 0;
-  // Absent if there is nothing to show. A failure is reported.
+  // Returns nothing if there is nothing to show. Failures are reported.
   virtual platform::Task<platform::Ref<IImmediateNotification>> CreateNotification(
       platform::Ref<KinoaMessageWrapper> message) = 0;
 };

@@ -1,5 +1,5 @@
-// The words that the game shares with the live-operations service: which templates there are, and what their buttons,
-// pictures and texts are called. The service's templates spell them so, mistakes included.
+// The names that the game shares with the live-operations service: its templates, and the keys of their buttons,
+// pictures and texts. They must be spelt as on the service, including its mistakes.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@
 
 namespace client {
 
-// What becomes of a message once it has been acted on.
+// Where a message is deleted after the player has used it.
 enum class KinoaMessageRemovalActionType : std::int32_t { None, RemoveLocallyOnly, RemoveLocallyAndRemotely };
 
 enum class ObjectiveBannerType : std::int32_t {
@@ -41,7 +41,7 @@ constexpr auto ValuesOf(ObjectiveBannerType) {
                                FacebookLogin>;
 }
 
-// The screen that shows a template.
+// The popup that shows a template.
 enum class KinoaPopup : std::int32_t { None, OneButtonOneImage, RollingOffer, Progression, Localization };
 
 struct KinoaTemplate {
@@ -50,7 +50,7 @@ struct KinoaTemplate {
   KinoaPopup Popup = KinoaPopup::None;
 };
 
-// Both give nothing for what they don't know.
+// Both return nothing if the key is unknown.
 platform::Ptr<const KinoaTemplate> FindKinoaTemplate(std::string_view templateKey);
 std::optional<ObjectiveBannerType> ObjectiveBannerTypeOf(std::string_view objectiveItemKey);
 

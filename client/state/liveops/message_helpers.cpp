@@ -19,7 +19,8 @@ using platform::Task;
 
 namespace {
 
-// Never an SVG, which could name files of this device. A large one takes several frames.
+// SVG isn't allowed, because such a file could refer to files on the device. Decoding a large picture takes several
+// frames.
 Task<Ref<const Picture>> PictureIn(platform::WebResponse response) {
   if (!response.IsSuccessful()) co_return nullptr;
   const Ref<const platform::Surface> bitmap = co_await platform::Application::Loop().RunOnWorker(

@@ -1,4 +1,4 @@
-// What a message's button sells, when the message ends, and its pictures.
+// Functions for the products of a message's button, the end of a message, and its pictures.
 #pragma once
 
 #include <optional>
@@ -26,19 +26,20 @@ struct ButtonProducts {
 inline bool IsButtonIAP(const platform::MessageButton& button) {
   return button.OnClick == platform::MessageButton::Click::Billing;
 }
-// Neither, for a button that sells nothing.
+// Both products are absent if the button sells nothing.
 platform::Task<ButtonProducts> GetStoreProductIfApplicable(IAPManager& store, platform::MessageButton button);
 
 std::optional<platform::DateTime> GetEndTime(const platform::LiveOpsMessage& message);
-// Only if the player is to see the countdown.
+// Absent if the player shouldn't see the countdown.
 std::optional<platform::DateTime> GetVisibleEndTime(const platform::LiveOpsMessage& message);
 
-// Of a message's text. Throws for anything but a whole number of 32 bits, with or without spaces around it.
+// Throws if the text isn't a whole number of 32 bits. Spaces before and after the number are allowed.
 std::int32_t ParseMessageNumber(std::string_view text);
 
-// "…/banner_es.png" for "…/banner.png"; absent for English, which the picture itself is in.
+// "…/banner.png" becomes "…/banner_es.png". Absent for English, because the picture itself is in English.
 std::optional<std::string> GetLanguageReplaceUrl(const std::string& url, const std::string& languageCode);
-// In the player's language if the server has that. Absent, and reported, unless a PNG comes.
+// Downloads the picture in the player's language, or in English if there is no other. If the server doesn't send a PNG,
+// reports that and returns nothing.
 platform::Task<platform::Ref<const platform::Picture>> GetRemoteTexture(platform::IWebClient& web, std::string url);
 
 }  // namespace client

@@ -78,7 +78,7 @@ void KinoaMessageWrapper::StartCountdown(const ClientTimeProvider& timeProvider,
   if (!end) return;
   const TimeSpan remaining = *end - timeProvider.GetCurrentDateTimeForKinoa();
   _activeTimer.Set(remaining);
-  // The timer goes with this, so its handlers may use it.
+  // The handlers may use `this`, because the timer ends when the message is destroyed.
   _timer = Timer::StartNewTimer(
       static_cast<std::int32_t>(std::clamp<double>(remaining.TotalSeconds(), 0, INT32_MAX)),
       [this](std::int32_t seconds) { _activeTimer.Set(TimeSpan::FromSeconds(seconds)); }, /*ignoreTimescale=*/true,

@@ -1,4 +1,4 @@
-// A live-operations message as the game uses it: its texts and pictures by key, its rule of removal and its countdown.
+// A message of live operations, with its texts and pictures by key, the rule for deleting it, and its countdown.
 #pragma once
 
 #include <functional>
@@ -26,28 +26,30 @@ class KinoaMessageWrapper final : public platform::Object {
 
   KinoaMessageWrapper(platform::LiveOpsMessage message, bool removeAdsWasPurchased);
 
-  // Fetches its pictures and its buttons' products. A picture that cannot be had is absent, and no failure.
+  // Loads the pictures and the products of the buttons. If a picture can't be loaded, it is absent, but this doesn't
+  // fail.
   platform::Task<> Load(platform::IWebClient& web, IAPManager& store);
-  // If it has one. For a message whose time is up already, `onExpired` runs inside the call.
+  // Starts the countdown, if the message has one. If its time is over already, `onExpired` is called before this
+  // returns.
   void StartCountdown(const ClientTimeProvider& timeProvider, Expired onExpired);
   void Dispose() { _timer.Dispose(); }
 
-  // Only its custom parameters ever change.
+  // Only the message's custom parameters ever change.
   platform::LiveOpsMessage Message;
-  // Its buttons then show no advert's symbol.
+  // If true, the buttons don't show the symbol for an advert.
   const bool RemoveAdsWasPurchased;
 
   const std::string& Uuid() const { return Message.Uuid; }
-  // Empty for a message that isn't made from one of our templates.
+  // Empty if the message uses none of our templates.
   std::string_view TemplateKey() const { return Message.Data ? Message.Data->TemplateKey : std::string_view(); }
   KinoaMessageRemovalActionType RemovalActionType() const { return _removalActionType; }
-  // A text's custom field "color" is "title_color" beside "title".
+  // A text's custom field "color" has the key "title_color", if the text's key is "title".
   const platform::OrderedMap<std::string, std::string>& Texts() const { return _texts; }
   const platform::OrderedMap<std::string, platform::Ref<const platform::Picture>>& Images() const { return _images; }
-  // For what a message may do without.
+  // For optional texts and pictures.
   std::string TextOrEmpty(const std::string& key) const;
   platform::Ref<const platform::Picture> ImageOrNone(const std::string& key) const;
-  // The time that is left; empty without a countdown.
+  // The remaining time. Absent if there is no countdown.
   platform::ReadOnlyReactiveProperty<std::optional<platform::TimeSpan>> ActiveTimer() const { return _activeTimer; }
 
  private:

@@ -1,4 +1,4 @@
-// What live operations know of the player, and choose their messages by. It goes along with every event sent to them.
+// The player's data for live operations, which choose messages by it. It is sent together with every event.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ class KinoaVarnholdPlayerStateContext final : public IPlayerObserver {
   // Absent until the engine's first answer.
   const std::optional<KinoaVarnholdPlayerState>& State() const { return _state; }
   platform::Task<> WhenThereIsAState() const;
-  // These two are lost while there is no state.
+  // Calls of these two have no effect while there is no state.
   void SetIdentifiers(KinoaVarnholdPlayerState::PlayerIdentifiers identifiers);
   void SetCurrentShopSpecialOfferName(std::string name);
 

@@ -4,7 +4,7 @@
 
 namespace client {
 
-// Ends with the work, whose failure goes to crash reporting and no further. The game's end is no failure.
+// Waits for `work`, and reports its failure instead of throwing. If the game ends meanwhile, that isn't reported.
 platform::Task<> ReportingFailure(platform::Task<> work);
 
 }  // namespace client

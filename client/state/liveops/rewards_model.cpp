@@ -28,14 +28,14 @@ constexpr ChestKey ChestKeys[] = {{"CommonFreeChest", RarityType::Common, false}
                                   {"OmniFreeChest2", RarityType::Legendary, true}};
 
 struct KinoaPickerDataObject : platform::Object {
-  std::string Rarities;  // their numbers, as "[2]" or "1,3"
+  std::string Rarities;  // the numbers of rarities, as "[2]" or "1,3"
 
   static void Describe(platform::Description<KinoaPickerDataObject>& type) {
     type.Member<&KinoaPickerDataObject::Rarities>("rarity");
   }
 };
 
-// Only the first counts.
+// Uses only the first rarity.
 std::optional<RarityType> ReadPickerRarity(const std::string& body) {
   platform::Ref<KinoaPickerDataObject> data;
   if (!body.empty()) JsonUtil::PopulateObject(body, data);

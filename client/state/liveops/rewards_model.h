@@ -1,4 +1,4 @@
-// What a live-operations message gives, in the game's own terms.
+// The rewards of a live-operations message, converted to the game's own types.
 #pragma once
 
 #include <optional>
@@ -21,12 +21,12 @@ class RelicChestAsset;
 enum class AnalyticPlayerDataMovementSourceType : std::int32_t;
 struct PurchasableChestModel;
 
-// For its gift.
+// The grant for the message's gift.
 Grant GrantOf(const platform::LiveOpsMessage& message);
-// Served once the message is done with.
+// The grant that is served when the message has been used.
 Grant UseOf(const platform::LiveOpsMessage& message);
 
-// A message, or one of its steps.
+// The source of the rewards: a message or one of its steps.
 struct KinoaRewardSource {
   KinoaRewardSource(AnalyticPlayerDataMovementSourceType type, const platform::LiveOpsMessage& message,
                     std::optional<std::int32_t> step = {});
@@ -53,20 +53,20 @@ struct KinoaRewardsModel final : platform::Object {
   std::optional<std::int32_t> SpinsAmount;
   std::optional<std::int32_t> MidRunShopCurrency;
   KinoaRewardSource Source;
-  // What the offer's screen has to give besides.
+  // The part that the offer's screen has to give.
   std::optional<client::Voucher> Voucher;
 
-  // From a button's resources and the shop's chests in their order. A resource that isn't known is reported and left
-  // out. Throws for a currency or chest that comes twice, a chest that the shop lacks, and a rarity that is none.
+  // Created from the button's resources and the shop's chests in their order. Unknown resources are reported and left
+  // out. Throws if a currency or a chest occurs twice, if the shop doesn't have a chest, or if a rarity doesn't exist.
   static platform::Ref<KinoaRewardsModel> Create(std::span<const PurchasableChestModel> shopChests,
                                                  KinoaRewardSource source,
                                                  std::span<const platform::MessageResource> resources,
                                                  std::optional<std::int32_t> midRunShopCurrency = {});
 
   std::vector<ClientRewardData> GetRewards() const;
-  // What is given outside a run.
+  // The part that can be given outside of a run.
   Goods ToGoods() const;
-  // The rest of a revive. Throws for a model without spins.
+  // The part that a revive gives. Throws if the model has no spins.
   client::Voucher ToReviveVoucher() const;
 };
 

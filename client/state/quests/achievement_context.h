@@ -1,5 +1,5 @@
-// The player's achievements, ready to be shown, and how many have a reward waiting. Entries are replaced when their
-// progress or the language changes, and never removed.
+// The player's achievements, in the form in which screens show them, and the number of rewards that can be claimed. An
+// entry is replaced when its progress or the language changes. Entries are never removed.
 #pragma once
 
 #include <cstdint>
@@ -15,8 +15,8 @@ namespace client {
 class IMetaEngineBridge;
 class VarnholdResourceProvider;
 
-// Its name and medal are the highest tier's that has been reached; its target and rewards those of the next to claim,
-// and 0 and none after the last.
+// The name and the medal belong to the highest completed tier. The target and the rewards belong to the next tier that
+// can be claimed. After the last tier the target is 0, and there are no rewards.
 struct AchievementClientDto {
   engine::AchievementDTO Dto;
   std::string Name;
@@ -39,7 +39,8 @@ class AchievementContext final : public IPlayerObserver, public platform::IIniti
   void Dispose() override { _languageChanges.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // They count from the first spin on, but their page is one of the season's. Nobody hears of them before that is open.
+  // Achievements count from the first spin, but their page belongs to the season's. Until that is unlocked, the player
+  // isn't told about them.
   platform::ReadOnlyReactiveProperty<bool> HasPage() const { return _hasPage; }
   const Entries& AchievementDtos() const { return _achievementDtos; }
   platform::ReadOnlyReactiveProperty<std::int32_t> NotificationCount() const { return _notificationCount; }

@@ -51,12 +51,12 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
   lastLoginIndex.Set(streak);
 }
 
-// The engine renews its offers with any request, but counts the day only when the player goes on with the run. So its
-// answer may have the same day once more, which is over.
+// Each answer of the engine may have new offers, but it counts the day only when the player continues the run. So its
+// answer may contain the day that is over once more, which is ignored here.
 platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) {
   if (std::exchange(_lastDayEnded, day) == day) co_return;
-  // Never while a player is being applied, whose rest would come after this. And the timer counts whole seconds, so it
-  // ends up to one too early.
+  // Waits for the next frame, because otherwise the rest of a player that is being applied could undo this. It also
+  // waits until the day is really over, because the timer counts whole seconds and may end up to a second early.
   do {
     co_await platform::Application::Loop().NextFrame();
   } while (_timeProvider.GetCurrentUtcDateTime() < day + platform::TimeSpan::FromDays(1));

@@ -1,5 +1,5 @@
-// The player's streak of days, and which of its bonuses are in force. During the first days it asks for its popup, at
-// most once in a launch.
+// The number of consecutive days on which the player has come, and the bonuses for it that are active. During the first
+// days it requests its popup, at most once after each start of the game.
 #pragma once
 
 #include <cstdint>
@@ -46,14 +46,14 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   void Dispose() override { _timer.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // The length of the streak.
+  // The number of consecutive days.
   platform::ReadOnlyReactiveProperty<std::int32_t> LoginIndex() const { return _loginIndex; }
   platform::ReadOnlyReactiveProperty<std::int32_t> NextLoginRewardInSeconds() const {
     return _nextLoginRewardInSeconds;
   }
 
   bool IsEffectActive(ConsecutiveLoginEffectType type) const;
-  // By how much the streak multiplies such a reward. Only season-pass currency is known; asking for another is logged.
+  // The multiplier for such a reward. Only season-pass currency has one. For any other type, logs an error.
   std::optional<float> GetActiveEffect(ClientRewardType clientRewardType) const;
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;

@@ -12,7 +12,7 @@ void DailyBonusClientModel::OnNewPlayer(const engine::PlayerDTO& player) {
     next = _timeProvider.GetCurrentUtcDateTime() + gift->DailyRewardCooldown;
   const bool isClaimable = gift && !next;
 
-  // Whoever hears of one finds the others up to date.
+  // Changes all properties before any event is raised, so that subscribers see consistent values.
   const platform::Hold changes[] = {
       _claimAmount.SetAndHoldNotification(isClaimable ? 1 : 0),
       _hasClaimableDailyGift.SetAndHoldNotification(isClaimable), _nextClaimTime.SetAndHoldNotification(next),

@@ -1,5 +1,5 @@
-// The daily gift as the engine last answered, and the countdown to the next. The engine alone decides when one can be
-// claimed: a countdown that has run out changes nothing else until the next answer.
+// The daily gift, as in the engine's last answer, and the countdown to the next one. Only the engine decides when a
+// gift can be claimed. When the countdown ends, nothing else changes until the next answer.
 #pragma once
 
 #include <cstdint>
@@ -22,13 +22,13 @@ class DailyBonusClientModel final : public IPlayerObserver {
   explicit DailyBonusClientModel(const ClientTimeProvider& timeProvider) : _timeProvider(timeProvider) {}
 
   Property<bool> IsLocked() const { return _isLocked; }
-  // Of the reward that the next claim grants, from 0. Empty while it is locked.
+  // The index of the reward for the next claim, counted from 0. Absent while the gift is locked.
   Property<std::optional<std::int32_t>> DailyBonusIndex() const { return _dailyBonusIndex; }
-  // Empty while it is locked, or can be claimed.
+  // Absent while the gift is locked, or if it can be claimed now.
   Property<std::optional<platform::DateTime>> NextClaimTime() const { return _nextClaimTime; }
   Property<std::int32_t> NextClaimTimeInSeconds() const { return _nextClaimTimeInSeconds; }
   Property<bool> HasClaimableDailyGift() const { return _hasClaimableDailyGift; }
-  // The same as a count, for badges.
+  // 1 if the gift can be claimed, otherwise 0. For badges.
   Property<std::int32_t> ClaimAmount() const { return _claimAmount; }
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;

@@ -1,5 +1,5 @@
-// The player's daily quests as every screen and badge sees them, and when their window should open by itself. It hears
-// of a new list before any screen does.
+// The player's daily quests, for all screens and badges, and when their window should open by itself. It is updated
+// before any screen.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +21,7 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class VarnholdResourceProvider;
 
-// A finished quest shows its whole target.
+// For a finished quest this is its target.
 std::int64_t GetQuestCurrentProgress(const engine::QuestDTO& quest);
 
 class QuestsContentController final : public IPlayerObserver,
@@ -38,19 +38,19 @@ class QuestsContentController final : public IPlayerObserver,
   void Dispose() override { _lists.Dispose(); }
 
   Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // These two are absent until there has been a list.
+  // Both are absent until the engine has sent quests.
   Property<platform::Ref<const engine::QuestsDTO>> DisplayQuestDto() const { return _displayQuestDto; }
   Property<std::optional<bool>> DidFinishedAllQuests() const { return _didFinishedAllQuests; }
   Property<std::int32_t> ClaimableRewardAmount() const { return _claimableRewardAmount; }
   Property<bool> HasAnyQuestReward() const { return _hasAnyQuestReward; }
 
-  // The window that opens by itself clears this.
+  // True if the quests' window should open. The window sets it back to false.
   platform::ReactiveProperty<bool> NeedToShow;
-  // For when the quests have been renewed. It raises NeedToShow once in a launch, since every answer tells of a
-  // renewal.
+  // To be called when the quests have been renewed. Sets NeedToShow at most once after each start of the game, because
+  // every answer reports a renewal.
   platform::Task<> ShowQuestsWhenAvailable();
   bool HasAskedToShow() const { return _hasAskedToShow; }
-  // Makes that wait, as a spin does.
+  // Delays ShowQuestsWhenAvailable, for example during a spin.
   platform::Hold BlockQuests() { return _holdNotification.Acquire(); }
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;

@@ -17,7 +17,7 @@ std::int32_t RetentionMilestoneRewardContext::GetDaysPlayed(platform::DateTime a
 void RetentionMilestoneRewardContext::OnNewPlayer(const engine::PlayerDTO& player) {
   const auto& milestones = player.RetentionMilestonesDto;
   _lastPlayerRetentionMilestonesDTO = milestones;
-  // The day first, for whoever opens the popup on hearing that it is unlocked.
+  // Sets the day first, because code that opens the popup when it is unlocked needs the day.
   if (milestones) {
     const std::int32_t today = GetDaysPlayed(milestones->ActivatedAtUtc, _clientTimeProvider.GetCurrentUtcDateTime());
     _daysPlayed.Set(today);
@@ -34,7 +34,7 @@ platform::Task<> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesControl
   StructPlayerPrefField<std::int32_t> lastShownDay(LastShownDayKey);
   if (lastShownDay.Value() >= today) co_return;
   lastShownDay.Set(today);
-  // On its eve, to say what comes tomorrow.
+  // Also true on the day before a milestone, because the popup then shows what comes tomorrow.
   const bool hasNews =
       std::ranges::any_of(_lastPlayerRetentionMilestonesDTO->Milestones,
                           [today](const auto& milestone) { return !milestone.Claimed && IsDue(milestone, today + 1); });

@@ -1,5 +1,5 @@
-// The rewards for coming back on later days: which day the player is on, and whether to greet them with the popup. The
-// day moves on only with an answer of the engine. One for the application.
+// The rewards for returning on later days: the player's present day, and whether the popup should open at the start.
+// The day changes only with an answer of the engine. One for the application.
 #pragma once
 
 #include <cstdint>
@@ -24,11 +24,11 @@ class RetentionMilestoneRewardContext final : public IPlayerObserver {
   explicit RetentionMilestoneRewardContext(const ClientTimeProvider& clientTimeProvider)
       : _clientTimeProvider(clientTimeProvider) {}
 
-  // 1 on the day that begins at that midnight.
+  // `activatedAtUtc` is a midnight. The day that begins with it is day 1.
   static std::int32_t GetDaysPlayed(platform::DateTime activatedAtUtc, platform::DateTime now);
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // Empty until the feature has been unlocked.
+  // Absent until the feature is unlocked.
   platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> DaysPlayed() const { return _daysPlayed; }
   const std::optional<engine::PlayerRetentionMilestonesDTO>& LastPlayerRetentionMilestonesDto() const {
     return _lastPlayerRetentionMilestonesDTO;
@@ -38,7 +38,7 @@ class RetentionMilestoneRewardContext final : public IPlayerObserver {
   }
   platform::ReadOnlyReactiveProperty<bool> HasClaimAble() const { return _hasClaimAble; }
 
-  // Looks once a day. Ends when the popup has gone, or answers no at once.
+  // Opens the popup at most once a day. Returns when it has closed, or false at once.
   platform::Task<> TryShowFromLogin(ScenesController& scenes) const;
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;

@@ -56,7 +56,7 @@ void SeasonPassContext::SaveLastSeasonPassMileStoneSeen() {
 }
 
 void SeasonPassContext::OnNewPlayer(const engine::PlayerDTO& player) {
-  // Who has paid for a season keeps it, whatever opens the feature by now.
+  // A player who has paid for the season keeps it, even if the condition for unlocking it has changed.
   const engine::IContentLocker& lock = *_resourceProvider.GetSeasonPassConfig().Data().LockCondition;
   _isFeatureUnlocked.Set((player.SeasonPass && player.SeasonPass->DidPay) ||
                          IsUnlocked(_metaEngineBridge, lock, /*otherwise=*/_isFeatureUnlocked.Value()));
@@ -94,7 +94,7 @@ void SeasonPassContext::SyncClaimableCount(bool didPay) {
 platform::Task<> SeasonPassContext::UpdatePlayerWhenTimerComplete(platform::DateTime end, bool isPaidFor,
                                                                   platform::CancellationToken token) {
   platform::MainLoop& loop = platform::Application::Loop();
-  // A year is as good as any longer wait, and fits the loop's clock.
+  // Waits at most a year, because longer times don't fit the loop's clock.
   const platform::TimeSpan left =
       std::min(end - _timeProvider.GetCurrentUtcDateTime(), platform::TimeSpan::FromDays(365));
   const std::chrono::nanoseconds delay(left.Ticks() * 100);
@@ -102,7 +102,7 @@ platform::Task<> SeasonPassContext::UpdatePlayerWhenTimerComplete(platform::Date
   if (left > platform::TimeSpan()) {
     co_await loop.Delay(delay, platform::Clock::Scaled, phase, token);
   } else if (isPaidFor) {
-    // It goes on until a server's clock agrees that it is over.
+    // Repeats this until the server's clock also says that the season is over.
     co_await loop.Delay(std::chrono::seconds(15), platform::Clock::Scaled, phase, token);
   } else {
     co_await loop.DelayFrames(5, phase, token);

@@ -1,5 +1,5 @@
-// The player's season: its header, its milestones one by one, and how many rewards wait. When the season ends it asks
-// the engine for what follows.
+// The player's season, its milestones, and the number of rewards that can be claimed. When the season ends, it asks the
+// engine for the next one.
 #pragma once
 
 #include <cstdint>
@@ -30,13 +30,14 @@ class SeasonPassContext final : public IPlayerObserver, public platform::IDispos
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   std::optional<platform::Guid> SeasonPassId() const { return _seasonPassId; }
-  // Absent without a season. It notifies only when more than the milestones has changed, so its own may be stale.
+  // Absent if there is no season. Raises an event only if something besides the milestones has changed, so use
+  // MilestoneDTOs for those.
   platform::ReadOnlyReactiveProperty<Season> SeasonPassDTOWithoutMilestones() const { return _season; }
-  // Filled anew when that does; a claim only replaces its milestone.
+  // Filled again whenever the season changes. A claim replaces only one milestone.
   const platform::ReactiveCollection<engine::MilestoneDTO>& MilestoneDTOs() const { return _milestones; }
   platform::ReadOnlyReactiveProperty<std::int32_t> ClaimableCount() const { return _claimableCount; }
 
-  // How far the player has looked; -1 in a new season, and after each launch.
+  // The last row that the player has seen. -1 in a new season, and after each start of the game.
   std::int32_t LastMilestoneRowIndexSeen() const;
   void SaveLastSeasonPassMileStoneSeen();
 

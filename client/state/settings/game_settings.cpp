@@ -55,7 +55,7 @@ void GameSettingsController::Initialize() {
 platform::Task<> GameSettingsController::CreateFirstSettings() {
   co_await AbTestingController::WaitForInstance();
   co_await AbTestingController::instance()->AwaitReady();
-  // The player may have been quicker.
+  // Stores nothing if the player has changed a setting meanwhile.
   if (!SettingsField().Value()) Store({.AnimationSpeed = GetDefaultABAnimationSpeed()});
 }
 

@@ -1,5 +1,5 @@
-// What the player has set on this device. A change takes effect and is stored at once; what the game itself changes for
-// a while, by a hold, is never stored.
+// The player's settings on this device. Changes by the player take effect and are stored at once. Temporary changes by
+// the game, which last as long as a hold, are never stored.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@
 
 namespace client {
 
-// Volumes and the speed are places on a slider, from 0 to 1.
+// Volumes and the speed are positions of a slider, from 0 to 1.
 struct GameSettings {
   float SoundEffectsVolume = 0.66f;
   float MusicVolume = 0.25f;
@@ -27,7 +27,7 @@ struct GameSettings {
 };
 
 struct GameSpeedConfig : platform::Object {
-  platform::Curve SpeedInterpolation;  // from the slider to the game's time scale
+  platform::Curve SpeedInterpolation;  // converts the slider's position to the game's time scale
 
   static void Describe(platform::Description<GameSpeedConfig>& type);
 };
@@ -37,7 +37,7 @@ class GameSettingsController final : public platform::IInitializable, public pla
   static constexpr platform::StoredKey GameSettingsPlayerPrefKey = platform::OfDevice("GameSettings");
 
   GameSettingsController();
-  // A new player's speed is being A/B tested, so the first settings are stored only when that service is ready.
+  // Waits for the A/B test before storing the first settings, because it decides a new player's speed.
   void Initialize() override;
   void Dispose() override { _outputChanges.Dispose(); }
 
@@ -51,16 +51,17 @@ class GameSettingsController final : public platform::IInitializable, public pla
   void OnVibrateChanged(bool isOn) { Change(&GameSettings::VibrationsEnabled, isOn); }
   void OnJackpotEffectChanged(bool isOn) { Change(&GameSettings::IsJackpotEnabled, isOn); }
 
-  // The slider's place that is in force: the override's, else the player's.
+  // The present position of the speed slider: that of an override, or else the player's.
   float AnimationSpeed() const;
   float GetAnimationSpeedValueFromCurve(float speed) const { return _config->SpeedInterpolation.Evaluate(speed); }
   platform::ReadOnlyReactiveProperty<std::optional<float>> AnimationSpeedOverride() const { return _speedOverride; }
 
-  // Of each kind the latest value applies. These holds aren't counted: the first to end restores the player's own.
+  // These holds aren't counted. The latest one of each kind applies, and when any of them ends, the player's own
+  // setting is used again.
   platform::Hold OverrideAnimationSpeed(float speed) { return Override(_speedOverride, speed); }
   platform::Hold OverrideMusicVolume(float volume) { return Override(_musicOverride, volume); }
 
-  // For whoever else has been at the mixer, such as an advert.
+  // Sets the volumes again, for code that has changed them, such as adverts.
   void UpdateSoundMixers();
 
  private:

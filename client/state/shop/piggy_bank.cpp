@@ -24,7 +24,7 @@ constexpr StoredKey PiggyBankLastKnownExpirationTimePlayerPrefsKey =
 constexpr StoredKey PiggyBankLastKnownProgressPlayerPrefsKey = OfPlayer("PiggyBankLastKnownProgressPlayerPrefs");
 constexpr const char* PiggyBankSeenAutoLoginPopupPlayerPrefsKeyTemplate = "PiggyBankSeenAutoLoginPopupPlayerPrefs_{0}";
 
-// The stored expiry is worked out from a countdown, and so is only about right.
+// The stored end is calculated from a countdown, so it may be slightly wrong.
 constexpr platform::TimeSpan ExpiryTolerance = platform::TimeSpan::FromSeconds(10);
 
 platform::Preferences& PiggyPreferences() { return platform::PerApplication<platform::Preferences>(); }

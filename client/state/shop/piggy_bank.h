@@ -1,5 +1,5 @@
-// How the piggy bank looks as it fills, what the player has last seen of it, and when it shows itself unasked. The
-// gems and the time left are in the player's mirror.
+// The piggy bank's looks as it fills, the state that the player has seen last, and when its popup opens by itself. Its
+// gems and the remaining time are in the player's mirror.
 #pragma once
 
 #include <cstdint>
@@ -31,29 +31,30 @@ constexpr auto ValuesOf(PiggyBankAnimatorStateType) {
 struct PiggyBankClientConfiguration : platform::Object {
   std::int32_t CanBuyFrom = 2000;
   std::int32_t IsFatFrom = 3000;
-  std::vector<float> ShowAutoPopupPercentages;  // fractions of a full one, the lowest first
-  platform::TimeSpan LastChangeTime;            // with less left, it is running out
+  std::vector<float> ShowAutoPopupPercentages;  // shares of a full bank at which the popup opens, the lowest first
+  platform::TimeSpan LastChangeTime;            // if less time remains, the bank is about to expire
 
   static platform::Ref<const PiggyBankClientConfiguration> Load();
 
-  // Never one of the two states of breaking.
+  // Never returns one of the two states for breaking the bank.
   PiggyBankAnimatorStateType GetStateAccordingToCollectedCurrency(std::int32_t collected,
                                                                   std::int32_t maxCurrency) const;
 
   static void Describe(platform::Description<PiggyBankClientConfiguration>& type);
 };
 
-// In the preferences, which are saved with the next request to the engine.
+// Stored in the preferences, which are saved with the next request to the engine.
 struct PiggyBankLastKnown {
   static void Save(std::int32_t collected, platform::DateTime expirationTimeUtc);
-  // The gems that the player has last seen in this very piggy bank; 0 for a new one, or for none.
+  // The gems that the player has last seen in this piggy bank. 0 if it is a new one, or if there is none.
   static std::int32_t CollectedCurrencyOf(const std::optional<engine::PiggyBankDto>& piggyBank, platform::DateTime now);
 };
 
-// The piggy bank has filled beyond a threshold that the player hasn't been shown.
+// Says that the piggy bank has reached a threshold that the player hasn't seen yet.
 class PiggyBankLoginAutoShowNotification final : public engine::INotification {
  public:
-  // Once for each threshold of each piggy bank, and of several that were passed together only for the highest.
+  // Creates one notification for each threshold of each piggy bank. If several thresholds were reached together, only
+  // for the highest.
   static platform::Ref<PiggyBankLoginAutoShowNotification> CreateNotificationIfNeeded(
       const PiggyBankClientData& piggyBankClientData, const PiggyBankClientConfiguration& piggyConfig);
   static void AddIfNeeded(EngineNotificationsContainer& notifications, const PiggyBankClientData& piggyBankClientData);

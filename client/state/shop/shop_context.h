@@ -1,5 +1,5 @@
-// What all screens need to know of the shop: whether it is open to the player, its chests, and what waits there to be
-// fetched. The counts are empty while it is locked.
+// The shop's state for all screens: whether it is unlocked, its chests, and the gifts and chests that wait there. The
+// numbers are absent while the shop is locked.
 #pragma once
 
 #include <cstdint>
@@ -41,16 +41,18 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   void Dispose() override { _compositeDisposable.Dispose(); }
 
   Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // Those that the player owns and has yet to open. A hero's gift is none of them: it opens as they first set sail.
+  // The number of unopened chests. A new hero's gift chest isn't counted, because it opens by itself when that hero is
+  // first played.
   Property<std::optional<std::int32_t>> TotalClaimableChestsAmount() const { return _totalClaimableChestsAmount; }
   Property<std::optional<std::int32_t>> HourlyGiftsAmount() const { return _hourlyGiftsAmount; }
-  // The player has been to the shop since that number last changed.
+  // Whether the player has visited the shop since that number changed.
   Property<bool> HasOpenedRvGift() const { return _hourlyGiftsSeen; }
   void SetHourlyGiftsSeen() { _hourlyGiftsSeen.Set(true); }
-  // The first gift ever needs no advert.
+  // True until the player has taken the first gift, which needs no advert.
   Property<bool> IsFirstTimeOpeningRvGift() const { return _isFirstTimeOpeningRvGift; }
 
-  // These are filled once content is loaded. Only the maps have the free chest, and of two of a rarity the later.
+  // These are filled when the content has been loaded. The free chest is only in the maps. If two chests have the same
+  // rarity, the map by rarity has the later one.
   platform::Guid FreeChestGuid() const;
   const std::vector<PurchasableChestModel>& ShopOrderedPurchasableChestModels() const { return _shopOrderedChests; }
   const Chests<platform::Guid>& ChestIdToPurchasableChestModels() const { return _chestsById; }

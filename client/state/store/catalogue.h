@@ -1,4 +1,4 @@
-// What the game sells for money, as content has it.
+// The products that the game sells for money, according to the content.
 #pragma once
 
 #include <string>
@@ -16,17 +16,17 @@ namespace client {
 class PremiumBundleAsset;
 class VarnholdResourceProvider;
 
-// Each once. Promotions and whatever removes adverts are bought for good, all else again and again.
+// Lists each product once. Promotions and products that remove adverts can be bought only once, all others repeatedly.
 std::vector<platform::ProductDefinition> ListProducts(const VarnholdResourceProvider& resourceProvider);
 
-// Empty for a bundle that costs gems.
+// Empty if the bundle costs gems.
 std::string StoreIdOf(const PremiumBundleAsset& bundle);
 platform::Ptr<const PremiumBundleAsset> FindBundleOfProduct(const VarnholdResourceProvider& resourceProvider,
                                                             const std::string& productId);
 bool RemovesAdverts(const PremiumBundleAsset& bundle);
-// It removes adverts of a kind that the player's save still has.
+// True if the bundle removes a kind of adverts that isn't removed in the player's save.
 bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::PremiumShopDTO& save);
-// Content says what it brings. For all others that was in the message that sold them.
+// Whether the content says what the product gives. For other products, only the message that sold them said so.
 bool IsInContent(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 

@@ -26,7 +26,7 @@ using platform::Task;
 
 namespace {
 
-// Currencies and chests.
+// The currencies and chests that the player has gained.
 std::vector<ClientRewardData> Gained(const engine::PlayerDTO& before, const engine::PlayerDTO& after,
                                      const VarnholdResourceProvider& resourceProvider) {
   std::vector<ClientRewardData> rewards;
@@ -43,8 +43,8 @@ std::vector<ClientRewardData> Gained(const engine::PlayerDTO& before, const engi
   return rewards;
 }
 
-// It was bought through a message, and only the device that it was bought on has known what that offered. After a
-// reinstallation nobody does.
+// True for a product that was bought through a message, if its contents are unknown. Only the device on which it was
+// bought knew them, and after a reinstallation they are lost.
 bool HasLostItsContents(const Order& order, const VarnholdResourceProvider& resourceProvider) {
   return !order.Goods && !order.Voucher && !IsInContent(resourceProvider, order.ProductId);
 }
@@ -89,7 +89,7 @@ Task<bool> Deliveries::DeliverLate(Ref<Order> order) {
   co_return true;
 }
 
-// Once. The store's number of the payment is all that they need.
+// Tells the player once to contact support, who need only the store's number of the payment.
 void Deliveries::LeaveToSupport(const Ref<Order>& order) {
   _orders.StrikeOut(order);
   platform::Localization& texts = platform::TheLocalization();

@@ -1,6 +1,7 @@
-// The one road by which the player is given anything on the client's word: what has been paid for, and what an advert,
-// a message or a doubling brings. All of it is in the order book before the engine is asked, part by part, each under a
-// name of its own. What is refused stays owed, and is tried again at the next start.
+// Gives the player everything that the engine grants only because the client says so: what has been paid for, and the
+// rewards of adverts, messages and doublings. Each delivery is written into the order book before the engine is asked.
+// Each of its parts has a name of its own. If the engine refuses a part, the game still owes it, and tries again at the
+// next start.
 #pragma once
 
 #include <functional>
@@ -30,19 +31,21 @@ class Deliveries {
         _resourceProvider(resourceProvider),
         _playerData(playerData),
         _toasts(toasts) {}
-  // Not by constructor, since the bridge's callers lead back to the store.
+  // Injected after construction, because the bridge's callers need the store.
   void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
 
-  // For what costs no money. It is owed once this returns, even if the wait is not over. False if it was before.
+  // For rewards that cost no money. When this returns a task, the order is in the book, even if the task hasn't ended.
+  // The result is false if the order was in the book before.
   platform::Task<bool> Give(platform::Ref<Order> order);
-  // For what another service has to allow. It is owed before that is asked, since the game may close on the answer, and
-  // no longer once it refuses. False if it does.
+  // For rewards that another service has to allow. The order is in the book before `ask` is called, because the game
+  // may be closed before the answer arrives. If the service refuses, the order is removed, and the result is false.
   platform::Task<bool> GiveIfAllowed(platform::Ref<Order> order, std::function<platform::Task<bool>()> ask);
-  // For an order that is paid for. True when the player has all of it but its voucher, which the book keeps.
+  // For an order that has been paid. Returns true when the player has everything except the voucher, which stays in the
+  // order book.
   platform::Task<bool> Deliver(platform::Ref<Order> order);
-  // For one that nobody waits for any more. The player is told what it has brought.
+  // For an order for which no code waits any more. Tells the player what it contained.
   platform::Task<bool> DeliverLate(platform::Ref<Order> order);
-  // At each start, and whenever another save has taken the place of the player's.
+  // To be called at each start, and when another save has replaced the player's.
   platform::Task<> DeliverWhatIsOwed();
 
  private:

@@ -1,5 +1,5 @@
-// The base of an amount that the engine refills over time, which it does only when it is asked for something. No amount
-// of the game derives from it yet.
+// Base class for amounts that refill over time. The engine adds to them only when it gets a request. The game has no
+// such amount yet.
 #pragma once
 
 #include <cstdint>
@@ -25,15 +25,15 @@ class EngineTimeCountable : public platform::IInitializable, public platform::ID
   void Dispose() override { _answers.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<std::int32_t> Amount() const { return _amount; }
-  // Empty when it is full. What is due is fetched first.
+  // The time until the amount rises next. Absent if it is full. First asks the engine for what is due.
   platform::Task<std::optional<platform::TimeSpan>> GetRemainingTimeToNext();
 
  protected:
   virtual std::int32_t MaxAmount() const = 0;
-  // When the running period began.
+  // The time at which the present period began.
   virtual platform::DateTime GetLastEngineUsedUtc() const = 0;
   virtual platform::TimeSpan CoolDown() const = 0;
-  // For each answer of the engine.
+  // Called for each answer of the engine.
   virtual void SetInternalAmountFromPlayerData() = 0;
 
   platform::Task<bool> HasCountDown();

@@ -1,5 +1,5 @@
-// Counts down to the shop's next free chest, and then has the engine grant it, which it does only when it is asked for
-// something.
+// Counts down to the shop's next free chest. Then sends a request to the engine, because that adds the chest only when
+// it gets one.
 #pragma once
 
 #include <optional>
@@ -30,11 +30,11 @@ class FreeChestController final : public platform::IInitializable, public platfo
   void Initialize() override;
   void Dispose() override;
 
-  // In seconds, rounded up. Empty when no chest is on its way.
+  // Seconds, rounded up. Absent if no chest is due.
   platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> FreeChestCooldown() const { return _cooldown; }
-  // After each answer of the engine.
+  // Raised after each answer of the engine.
   platform::Observable<> RefreshNeeded() const { return _refreshNeeded; }
-  // Asks the engine, unless the stock is full.
+  // Sends a request to the engine, unless the player has the maximum of free chests.
   void RefreshEngineData() { CheckIfPlayerNeedToReceiveFreeChest().Forget(); }
 
  private:

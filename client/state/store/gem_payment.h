@@ -1,4 +1,4 @@
-// For a dialog that offers something for gems or for an advert.
+// For dialogs that offer something for gems or for an advert.
 #pragma once
 
 #include <cstdint>
@@ -14,8 +14,8 @@ class PlayerDataController;
 
 enum class PayWithGemsOrWatchAdResult : std::int32_t { Closed, GemsPayed, AdWatched, AdCanceled };
 
-// Whether the player has the gems, if need be after buying a pack. Spending them is left to the caller. The services
-// are the application's; the toasts and the exposure may be absent.
+// Returns whether the player has enough gems. If some are missing, the player can buy a pack first. The caller has to
+// spend the gems. The services must belong to the application. `toastProvider` and the exposure may be absent.
 platform::Task<bool> HandlePayWithGems(PlayerDataController& playerData, IAPManager& store, std::int32_t gemCost,
                                        platform::Ptr<IToastProvider> toastProvider,
                                        platform::Ref<AnalyticsOffersExposurePrepare> exposure);

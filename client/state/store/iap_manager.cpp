@@ -155,10 +155,11 @@ bool IAPManager::IsOwnedButMissing(const StoreProduct& product) const {
 }
 
 Task<bool> IAPManager::TryRestore(StoreProduct product) {
-  // It may be among what is owed.
+  // Waits for the deliveries that are still owed, because the product may be one of them.
   co_await _backlog.End();
   if (!IsOwnedButMissing(product) || IsOnItsWay(product, _orders)) co_return false;
-  // The game may have been closed on its payment sheet, and the order knows what comes with it.
+  // Uses an existing order, because the game may have been closed while the payment sheet was open, and the order knows
+  // the rest of its contents.
   Ref<Order> order = _orders.FindUnpaid(product.Id);
   if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
   _orders.MarkPaid(*order, product.TransactionId);
@@ -186,7 +187,7 @@ Task<IAPManager::Product> IAPManager::TryFetchProduct(std::string productId) {
   }
   if (Product known = GetExistingProduct(productId, /*logError=*/false)) co_return known;
 
-  // The store takes one such question at a time.
+  // Waits for its turn, because the store can handle only one such request at a time.
   while (!_fetch.IsCompleted()) co_await _fetch.End();
   const Task<Product> fetch = FetchAdditionalProduct(std::move(productId));
   _fetch = fetch;
@@ -248,8 +249,8 @@ Task<> IAPManager::AskStore(Ref<PendingPurchase> purchase) {
   End(purchase, std::nullopt);
 }
 
-// A phone's payment sheet takes the focus, so the time spent on it doesn't count. The order stands, for an answer that
-// comes later still.
+// Time on the phone's payment sheet doesn't count, because the game has no focus then. The order stays in the book, in
+// case the store answers even later.
 Task<> IAPManager::StopWaitingInTheEnd(Ref<PendingPurchase> purchase) {
   const auto isUnanswered = [&] { return purchase == _pending && !purchase->Order->TransactionId; };
   for (int waited = 0; waited < AnswerPatience && isUnanswered();) {
@@ -268,7 +269,7 @@ Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
   if (_orders.Knows(product.TransactionId)) return nullptr;
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   Ref<Order> order = purchase ? purchase->Order : _orders.FindUnpaid(product.Id);
-  // A receipt may have brought what is bought for good before its payment is reported.
+  // A receipt may have given a permanent product already, before its payment is reported.
   const auto bundle = FindBundleOfProduct(_resourceProvider, product.Id);
   const bool isForGood = bundle && RemovesAdverts(*bundle);
   if (!order && isForGood && (!IsOwnedButMissing(product) || IsOnItsWay(product, _orders))) return nullptr;
@@ -277,7 +278,8 @@ Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
   return order;
 }
 
-// While the device is full, the order book is in memory only, and a game that is closed then has to hear of it again.
+// While the device is full, the order book is only in memory. The purchase isn't confirmed then, so that the store
+// reports it again if the game is closed.
 Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
   co_await platform::WhenTrue(platform::PerApplication<platform::Preferences>().CanSave());
   _store.ConfirmPurchase(transactionId);
@@ -332,7 +334,7 @@ Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) 
   if (purchase) End(purchase, std::nullopt);
 }
 
-// Whoever waits goes on inside the call, and may begin another.
+// The waiting code continues inside this call, and may start another purchase.
 void IAPManager::End(Ref<PendingPurchase> purchase, Product product) {
   if (purchase == _pending) _pending = nullptr;
   purchase->LoadingScreen.Dispose();

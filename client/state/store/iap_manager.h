@@ -1,8 +1,9 @@
-// The client's one door to the store. A purchase is one wait, behind the loading screen, that ends with the product
-// granted or with nothing; the player hears of either by a toast. One is pending at a time, and a new one ends the old.
+// The client's only way to the store. The caller of a purchase waits behind the loading screen, until the player has
+// the product or the purchase has failed. A toast tells the player about both. Only one purchase can be under way: a
+// new one ends the last.
 //
-// Whatever the store reports as paid for is granted, once, also when nobody waits for it any more or the
-// game has been restarted since: the order book remembers what for.
+// Everything that the store reports as paid is given to the player once, even if no code waits for it any more or the
+// game has been restarted. The order book remembers what the payment was for.
 #pragma once
 
 #include <optional>
@@ -34,41 +35,42 @@ struct Order;
 class IAPManager final : public platform::IDisposable {
  public:
   using Product = std::optional<platform::StoreProduct>;
-  // The offer that led to a purchase, which is told of it. May be absent.
+  // The offer that led to the purchase. It is told about the result. May be absent.
   using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
 
   IAPManager(platform::IStore& store, Deliveries& deliveries, OrderBook& orders, PlayerDataController& playerData,
              const PermaItemShopController& packs, const VarnholdResourceProvider& resourceProvider,
              const ClientTimeProvider& timeProvider, HasInternetCached& internet, IToastProvider& toastProvider,
              ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics);
-  // Once, when the player has logged in, since the store may have something to deliver at once. A store that fails for
-  // want of an internet is tried again when that is back.
+  // To be called once, after the login, because the store may report payments at once. If the store can't start because
+  // the device is offline, this is repeated when it is online again.
   platform::Task<> Start();
   void Dispose() override;
 
-  // The store is initialised and has products.
+  // True when the store has started and has products.
   platform::ReadOnlyReactiveProperty<bool> CanPurchase() const { return _canPurchase; }
-  // Gives up after ten seconds.
+  // Returns false after ten seconds.
   platform::Task<bool> WaitForInitialization();
   void TryReinitializeIfCantPurchase();
-  // What was bought for good and isn't in the save, as after a reinstallation, is given again.
+  // Gives permanent products again if they aren't in the save, for example after a reinstallation.
   void StartRestorePreviousPurchases();
 
-  // Only one that can be bought.
+  // Returns only products that can be bought now.
   Product GetExistingProduct(const std::string& productId, bool logError) const;
-  // Asks the store for one that isn't known yet.
+  // If the product isn't known yet, asks the store for it.
   platform::Task<Product> TryFetchProduct(std::string productId);
   std::vector<platform::StoreProduct> GetAllProducts() const { return _store.Products(); }
 
   platform::Task<Product> Purchase(std::string productId, Exposure exposure = {});
-  // For what content doesn't know. If the player holds the order's voucher, it succeeds without a second payment.
+  // For products that aren't in the content. If the player has the order's voucher, it succeeds without another
+  // payment.
   platform::Task<Product> Purchase(platform::Ref<Order> order, Exposure exposure);
-  // With the smallest pack that is enough. True without a purchase when nothing is missing.
+  // Buys the smallest pack that is large enough. If nothing is missing, returns true without a purchase.
   platform::Task<bool> PurchaseClosestMissingAmountOfGems(std::int64_t currentAmount, std::int64_t neededAmount,
                                                           Exposure exposure = {});
   platform::Task<bool> PurchaseClosestAmountOfGems(std::int64_t amountToBuy, Exposure exposure = {});
   platform::Task<bool> TryBuySeasonPassPremium(Exposure exposure = {});
-  // Its gems are the player's then, even if it has expired meanwhile.
+  // The player gets the gems of the piggy bank, even if it expires during the purchase.
   platform::Task<bool> BuyBreakPiggyBank(Exposure exposure = {});
 
   platform::Event<const platform::StoreProduct&> PurchaseSuccess;
@@ -84,7 +86,7 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<> StopWaitingInTheEnd(platform::Ref<PendingPurchase> purchase);
   platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
   platform::Task<> Grant(platform::StoreProduct product);
-  // Nothing for what needn't be given.
+  // Returns nothing if the product doesn't have to be given.
   platform::Ref<Order> NotePayment(const platform::StoreProduct& product);
   platform::Task<> ConfirmOnceNoted(std::string transactionId);
   platform::Task<bool> TryRestore(platform::StoreProduct product);

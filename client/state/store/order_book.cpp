@@ -17,9 +17,9 @@ using platform::Ref;
 
 namespace {
 
-// What is older than these is not reported again.
+// The book keeps so many names. What is older isn't reported again by stores and services.
 constexpr std::size_t LatestNames = 200;
-// Far fewer than a save names, so that none of them can have gone from it by its age.
+// The book keeps so many payments. A save keeps many more names, so all of these must be in it.
 constexpr std::size_t LatestPayments = 20;
 
 template <class T>
@@ -31,8 +31,8 @@ void Add(std::vector<T>& entries, const T& entry, std::size_t most = SIZE_MAX) {
 
 bool Names(std::string_view source, const std::string& name) { return name.find(source) != std::string::npos; }
 
-// A store reports what it takes for undelivered to each device of its customer, and once more after a reinstallation.
-// Named so, it is known from the player's save.
+// A store reports a payment as undelivered to each device of its customer, and again after a reinstallation. With this
+// name the player's save shows that it has been delivered.
 Grant PaymentOf(const std::string& transactionId) { return Grant("payment " + transactionId); }
 
 }  // namespace
@@ -91,11 +91,11 @@ void OrderBook::Save() {
   platform::PerApplication<platform::Preferences>().Save();
 }
 
-// ---- Whose they are
+// ---- The owner of an order
 
 void OrderBook::MeetPlayer() {
   Pages& pages = *_pages.Value();
-  // A damaged file may hold empty entries, and must not keep back what else is owed.
+  // Leaves out empty entries, which a damaged file may contain, so that the other orders are still delivered.
   pages.Orders = SkipNull(std::move(pages.Orders));
   pages.Payments = SkipNull(std::move(pages.Payments));
   const std::optional<platform::Guid> owner = OwnerFromNowOn();
@@ -105,7 +105,7 @@ void OrderBook::MeetPlayer() {
   for (const Ref<Order>& payment : std::vector(pages.Payments)) {
     if (!IsLost(*payment)) continue;
     payment->PartsServed.clear();
-    payment->Voucher.reset();  // which stays with the device
+    payment->Voucher.reset();  // vouchers belong to the device
     std::erase(pages.Payments, payment);
     pages.Orders.push_back(payment);
   }

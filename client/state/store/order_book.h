@@ -1,13 +1,17 @@
-// All that is owed on the client's word. What a payment, an advert or a message is to give is written down before it is
-// asked for, and struck out when it has been given: so nothing is lost, however late a store answers and whenever the
-// game is closed. What has been given is named in the player's save, so nothing comes twice.
+// Everything that the game owes the player, because the engine gives it only on the client's request. The rewards of a
+// payment, an advert or a message are written into the book before the request, and removed when they have been given.
+// So nothing is lost, even if a store answers very late or the game is closed at any time. The player's save contains
+// the names of everything that has been given, so nothing is given twice.
 //
-// The book is the device's. What it owes to a player who has left waits for them.
+// The book belongs to the device. If it owes something to a player who has logged out, that waits until the player
+// returns.
 //
-// Of two saves of a player the one that got further wins, and it may be from a device that never heard of a payment. So
-// the book keeps the latest payments, and owes again whatever the present save doesn't name.
+// If a player has two saves, the one with more progress is kept. It may come from a device that doesn't know about a
+// payment. So the book keeps the latest payments, and delivers them again if the present save doesn't contain their
+// names.
 //
-// What only a certain screen can give becomes a voucher, which that screen honours the next time that it comes up.
+// Some rewards can be given only by a certain screen. They become a voucher, which that screen redeems when it is next
+// open.
 #pragma once
 
 #include <optional>
@@ -23,64 +27,65 @@ namespace client {
 
 class PlayerDataController;
 
-// Each change is on disk at once, but for vouchers that are kept or used up.
+// Each change is saved at once, except for vouchers that are added or used up.
 class OrderBook final : public IGrantBook {
  public:
   explicit OrderBook(const PlayerDataController& playerData) : _playerData(playerData) {}
-  // Whenever another save has come, be it the same player's.
+  // To be called when another save has been loaded, even if it belongs to the same player.
   void MeetPlayer();
 
   void Place(platform::Ref<Order> order);
-  // The latest, since an older one may be from a sheet that the game was closed on.
+  // Returns the latest order, because an older one may belong to a payment sheet during which the game was closed.
   platform::Ref<Order> FindUnpaid(const std::string& productId);
   void StrikeOut(const platform::Ref<Order>& order);
 
-  // A store may report a payment twice, and to another of the player's devices.
+  // Stores may report a payment twice, or on another device of the player.
   bool Knows(const std::string& transactionId);
   void MarkPaid(Order& order, std::string transactionId);
-  // For an order without a payment. False if one of its name has been placed before.
+  // For orders without a payment. Returns false if there was an order with this name before.
   bool Owe(const platform::Ref<Order>& order);
-  // To the player who is here: paid for, and not given yet.
+  // Paid orders of the present player that haven't been delivered yet.
   std::vector<platform::Ref<Order>> Owed();
   bool IsForThePlayer(const Order& order) const { return IsThePlayer(order.Owner); }
   bool IsPartServed(const Order& order, const Grant& part) const;
-  // It has been given, but for its voucher, which is kept from now on.
+  // To be called when the order has been delivered. Its voucher stays in the book.
   void Settle(const platform::Ref<Order>& order);
 
   bool IsServed(const Grant& grant) override;
-  // For what needs no request, so that no save names it.
+  // For grants without a request to the engine, because the save doesn't contain their names.
   void MarkServed(const Grant& grant);
-  // Of messages, whose grants name them by that.
+  // Removes the names of all other messages. The grants of messages contain their UUIDs.
   void ForgetMessagesExcept(std::span<const std::string> uuids);
 
-  // Reaches the disk with the next change, or when its caller saves the preferences.
+  // Saved with the next change of the book, or when the caller saves the preferences.
   void Keep(Voucher voucher);
   std::vector<Voucher> Vouchers(Voucher::Kind kind);
   void UseUp(const Grant& voucher) override;
-  // One that is worth the same.
+  // Finds a voucher with the same worth.
   std::optional<Voucher> Find(const Voucher& voucher);
   bool Holds(const Voucher& voucher) { return Find(voucher).has_value(); }
-  // It won't be found again, but stays in the book until the next request has gone through or an order takes its place:
-  // who is refused or closes the game before has it back. False if there is none such.
+  // Redeems a voucher. It can't be found any more, but stays in the book until the next request has succeeded or an
+  // order replaces it. If the engine refuses the request, or the game is closed before, the player gets the voucher
+  // back. Returns false if there is no such voucher.
   bool Redeem(const Voucher& voucher);
   void UseUpRedeemed() override;
   void GiveBackRedeemed() override { _redeemed.clear(); }
-  // No screen was waiting for this one.
+  // Raised when no screen waits for the voucher.
   platform::Event<const Voucher&> VoucherCameLate;
 
  private:
   struct Pages final : platform::Object {
     std::vector<platform::Ref<Order>> Orders;
     std::vector<Voucher> Vouchers;
-    std::vector<platform::Ref<Order>> Payments;  // the latest that have been given
-    std::vector<std::string> Transactions;       // the latest
-    std::vector<std::string> Served;             // likewise
-    std::vector<std::string> Recurring;          // of messages, until they are gone
+    std::vector<platform::Ref<Order>> Payments;  // the latest payments that have been delivered
+    std::vector<std::string> Transactions;       // only the latest
+    std::vector<std::string> Served;             // only the latest
+    std::vector<std::string> Recurring;          // names for messages, kept until the messages are gone
 
     static void Describe(platform::Description<Pages>& type);
   };
 
-  // With a save that another device has written over the one that had it.
+  // True if the save that contained the payment has been replaced by one from another device.
   bool IsLost(const Order& payment) const;
   bool IsThePlayer(const std::optional<platform::Guid>& owner) const;
   std::optional<platform::Guid> OwnerFromNowOn() const;

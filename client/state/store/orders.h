@@ -1,4 +1,4 @@
-// What the player is owed, as the order book has it.
+// The records of the order book: orders, their goods and vouchers.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +17,7 @@
 
 namespace client {
 
-// What can be given at any time.
+// Rewards that can be given at any time.
 struct Goods {
   platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> Resources = {};
   platform::OrderedMap<platform::Guid, std::int32_t> Chests = {};
@@ -34,17 +34,17 @@ struct Voucher {
   enum class Kind : std::int32_t { Revive, GoblinChase, BoosterPack, RollingOfferStep, ShopTokens, WatchedAdvert };
 
   Kind For = Kind::Revive;
-  // Which message, pack, step or placement, how many tokens, or the bundle that came with a chase. A chase from before
-  // they came apart has none.
+  // Depends on the kind: a message, a pack, a step, a placement, a number of tokens, or the bundle that was sold
+  // together with spins for catching a goblin. Such vouchers from old versions have no bundle.
   std::string Subject = {};
-  // Of a revive.
+  // Only for a revive.
   std::int32_t Spins = 0;
   std::optional<engine::RarityType> PickerRarity = {};
-  // Tells it from others that are worth the same.
+  // Distinguishes the voucher from others with the same worth.
   std::string Name = platform::Guid::New().ToString();
-  std::optional<platform::Guid> Owner = {};  // as an order's
+  std::optional<platform::Guid> Owner = {};  // like an order's owner
 
-  // For the request that honours it, which uses it up.
+  // For the request that gives the rewards. It uses the voucher up.
   client::Grant Grant() const { return client::Grant(Name); }
   bool IsWorthTheSame(const Voucher& other) const;
   static void Describe(platform::Description<Voucher>& type);
@@ -56,23 +56,25 @@ constexpr auto ValuesOf(Voucher::Kind) {
 
 struct Order final : platform::Object {
   explicit Order(std::string productId = {}) : ProductId(std::move(productId)) {}
-  // For what costs no money. It is owed once under that name.
+  // For rewards that cost no money. There can be only one order with that name.
   Order(const Grant& grant, client::Goods goods) : Name(grant.Name()), Goods(std::move(goods)) {}
 
   std::string Name = "payment " + platform::Guid::New().ToString();
-  // Who waits for it, by their save. A guest's has none: nobody can come back as a guest, so whoever has the device
-  // then gets what was paid for.
+  // The player who gets the order, by the id of the save. Absent for guests: they can't log in again, so the next
+  // player of the device gets what they have paid for.
   std::optional<platform::Guid> Owner;
-  std::string ProductId;  // empty without a payment
+  std::string ProductId;  // empty if there is no payment
   std::optional<client::Goods> Goods;
   std::optional<client::Voucher> Voucher;
-  // It gives what content says of its product, besides the others. Without those it always does.
+  // If true, the player also gets what the content says about the product. Without goods and a voucher, that is always
+  // so.
   bool IncludesProduct = false;
-  // Tells the piggy bank that was on sale from a later one. Its goods are what it held.
+  // Identifies the piggy bank that was sold, because there may be a newer one. The order's goods are the gems that it
+  // contained.
   std::optional<platform::DateTime> PiggyBankExpiry;
-  std::optional<std::string> TransactionId;  // once it is paid for
-  // Of one that is settled, by the names in the save, and which list they are in. Earlier versions noted them here as
-  // they were given.
+  std::optional<std::string> TransactionId;  // set when the order has been paid
+  // For delivered orders: the names of their parts in the save, and which of the save's lists contains them. Old
+  // versions wrote these while they delivered the parts.
   std::vector<std::string> PartsServed;
   std::optional<platform::DateTime> BeginningOfServed;
 

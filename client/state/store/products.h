@@ -1,4 +1,4 @@
-// The store's products that content doesn't name.
+// Products of the store that aren't in the content.
 #pragma once
 
 namespace client {
@@ -6,7 +6,7 @@ namespace client {
 inline constexpr const char* ProductID_StarterPackage = "com.tarnzel.quillmere.starter_package";
 inline constexpr const char* ProductID_SeasonPassPremium = "com.tarnzel.quillmere.season_pass_premium";
 inline constexpr const char* ProductID_BreakPiggyBank = "com.tarnzel.quillmere.break_piggy_bank";
-// Of earlier versions. Either removes both kinds of advert.
+// Products of old versions. Each removes both kinds of adverts.
 inline constexpr const char* ProductID_RemoveAds = "com.tarnzel.quillmere.remove_ads";
 inline constexpr const char* ProductID_RemoveAds2 = "com.tarnzel.quillmere.remove_ads2";
 

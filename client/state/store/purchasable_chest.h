@@ -1,4 +1,4 @@
-// A chest as the shop offers it.
+// A chest that the shop offers.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +21,7 @@ struct PurchasableChestModel {
 
   platform::Guid ChestId() const;
 
-  // At the price of a first purchase; the free chest costs nothing. Throws for any other without a price.
+  // Uses the price of a first purchase. The free chest costs nothing. Throws if any other chest has no price.
   static PurchasableChestModel Create(platform::Ref<const RelicChestAsset> chestAsset,
                                       const engine::ChestShopWrapperConfig& wrapper,
                                       const VarnholdResourceProvider& resourceProvider);

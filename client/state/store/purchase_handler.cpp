@@ -47,14 +47,14 @@ Task<bool> PurchaseHandler::HandlePurchase(platform::Ref<const Order> order) {
   co_return false;
 }
 
-// Between two seasons, or for one that has been paid for already, it waits for the next.
+// If there is no season now, or if it has been paid for already, the pass stays in the order book for the next season.
 Task<bool> PurchaseHandler::GrantSeasonPass(Grant grant) {
   const platform::Ref<const engine::PlayerDTO> player = _playerData.LastPlayerDto().Value();
   if (!player->SeasonPass || player->SeasonPass->DidPay) co_return false;
   co_return Apply(*co_await _metaEngineBridge->BuySeasonPass(grant), ProductID_SeasonPassPremium);
 }
 
-// Once it is broken, the goods of its order have been given.
+// If it returns true, the order's goods have been given, because they are the gems in the piggy bank.
 Task<bool> PurchaseHandler::TryBreakPiggyBank(platform::Ref<const Order> order) {
   co_return IsPiggyBankStillThere(*order) && co_await BreakPiggyBank(Grant(order->Name).Part("Resources"));
 }

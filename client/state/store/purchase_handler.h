@@ -1,4 +1,4 @@
-// Has the engine grant a product of the store, as content describes it.
+// Asks the engine to give the contents of a store's product, as the content describes them.
 #pragma once
 
 #include <cstdint>
@@ -24,7 +24,7 @@ struct Order;
 
 class PurchaseHandler {
  public:
-  // What analytics is told that the starter pack holds.
+  // The contents of the starter pack, for analytics.
   static constexpr std::int32_t StarterPackGems = 500;
   static constexpr engine::RarityType StarterChestRarity = engine::RarityType::Legendary;
 
@@ -34,12 +34,12 @@ class PurchaseHandler {
         _playerData(playerData),
         _analytics(analytics),
         _timeProvider(timeProvider) {}
-  // Not by constructor, since both lead back to the store.
+  // Injected after construction, because both need the store.
   void Inject(IMetaEngineBridge& metaEngineBridge, IInterstitialAdsContext& interstitialAdsContext);
 
-  // True when the player has been given it.
+  // Returns true when the player has the contents.
   platform::Task<bool> HandlePurchase(platform::Ref<const Order> order);
-  // False if the bank of the order has gone.
+  // Returns false if the order's piggy bank doesn't exist any more.
   platform::Task<bool> TryBreakPiggyBank(platform::Ref<const Order> order);
 
  private:

@@ -10,7 +10,7 @@ namespace {
 
 using engine::HeroType;
 
-// From 1, so that 0 is no hero.
+// Counted from 1, because 0 means no hero.
 std::int32_t HeroNumber(HeroType hero) { return static_cast<std::int32_t>(hero) + 1; }
 
 auto HighestHeroNumberPlayed() {

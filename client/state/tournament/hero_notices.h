@@ -1,4 +1,5 @@
-// Which heroes' first tournament the player has yet to be invited to, or to play. Both outlast a launch.
+// The heroes for whose first tournament the player hasn't been invited yet, and those with whom the player hasn't
+// played one. Both are stored on the device.
 #pragma once
 
 #include <map>
@@ -12,16 +13,17 @@ namespace client {
 
 class TournamentHeroNotices {
  public:
-  // The highest hero who may enter, until a tournament has been played with that one or a higher.
+  // The highest hero that can enter tournaments. Absent when the player has played a tournament with this hero or a
+  // higher one.
   platform::ReadOnlyReactiveProperty<std::optional<engine::HeroType>> HeroNotification() const {
     return _heroNotification;
   }
 
-  // A hero who comes to be admitted while the game runs is queued for an invitation, but not one who was from the
-  // start.
+  // Adds a hero to the queue for invitations if the hero becomes able to enter while the game runs. Heroes that could
+  // enter at the start aren't added.
   void Check(platform::FunctionRef<bool(engine::HeroType)> mayEnter);
   void OnPlayed(engine::HeroType hero);
-  // The oldest in the queue, which they leave.
+  // Removes the hero that has waited longest from the queue, and returns it.
   std::optional<engine::HeroType> TakeUnannounced();
 
  private:

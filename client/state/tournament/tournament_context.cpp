@@ -56,7 +56,7 @@ void TournamentContext::Dispose() {
   for (const Countdown& countdown : _replacedCountdowns) countdown->Dispose();
 }
 
-// ---- Who may enter
+// ---- Heroes that can enter
 
 void TournamentContext::Update(const engine::LoginResponse& loginResponse) {
   _tournamentLockers = loginResponse.TournamentLockers;
@@ -91,7 +91,7 @@ std::int64_t TournamentContext::GetTournamentUnlockLevelNumber() const {
 }
 
 Task<UnlockedTournamentAnswer> TournamentContext::TryShowUnlockedTournamentPopup(ScenesController& scenes) {
-  // The engine keeps one race, so this one would be lost to another hero's.
+  // Doesn't invite during a tournament's run, because the engine keeps only one, and another hero's would replace it.
   if (IsRaceUnderWay()) co_return {};
   const std::optional<HeroType> hero = _heroNotices.TakeUnannounced();
   co_return UnlockedTournamentAnswer{hero && co_await ShowHeroUnlockedTournament(scenes, *hero), hero};
@@ -137,11 +137,11 @@ std::optional<platform::DateTime> TournamentContext::GetCurrentTournamentEndTime
   return tournament ? std::optional(tournament->EndTimeUtc) : std::nullopt;
 }
 
-// ---- The server's word
+// ---- The server's answers
 
 Task<bool> TournamentContext::RefreshTournamentData(bool withLoadingScreen, bool withInternetFailedToast) {
   if (!_refresh.IsCompleted()) {
-    // Only its starter hears of an exception.
+    // Waits for the end without the result, because only the code that started the refresh should get its exception.
     const Task<bool> shared = _refresh;
     co_await shared.End();
     co_return !shared.IsFaulted() && !shared.IsCancelled() && shared.Result();
@@ -218,7 +218,7 @@ void TournamentContext::ReplaceCountdown(platform::DateTime endTimeUtc) {
 }
 
 Task<> TournamentContext::OnTimerComplete() {
-  co_await DelaySeconds(2);  // for the server's clock to get there too
+  co_await DelaySeconds(2);  // gives the server's clock time to reach the end, too
   co_await RefreshTournamentData(/*withLoadingScreen=*/false, /*withInternetFailedToast=*/false);
   _tournamentEnded.OnNext();
 }

@@ -1,5 +1,6 @@
-// The daily tournament as the client knows it: who may enter, the player's bracket, and the time that is left. It never
-// polls: it follows the engine's answers, and asks the server only when a screen wants that or the time has run out.
+// The daily tournament: the heroes that can enter, the player's group, and the remaining time. It doesn't ask the
+// server regularly, but only when a screen requests it or when the time is over. Otherwise it uses the engine's
+// answers.
 #pragma once
 
 #include <cstdint>
@@ -30,10 +31,10 @@ class IToastProvider;
 class PlayerDataController;
 class ScenesController;
 
-// Whether the player wants to enter a race with that hero.
+// Whether the player wants to enter a tournament with that hero.
 struct UnlockedTournamentAnswer {
   bool IsAccepted = false;
-  std::optional<engine::HeroType> Hero;  // absent where nobody waited to be invited
+  std::optional<engine::HeroType> Hero;  // absent if there was no invitation
 };
 
 class TournamentContext final : public IPlayerObserver,
@@ -55,25 +56,25 @@ class TournamentContext final : public IPlayerObserver,
   Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   Property<bool> IsFeatureUnlockedInNavbar() const { return _isFeatureUnlockedInNavbar; }
   std::int64_t GetTournamentUnlockLevelNumber() const;
-  // Says only that the hero is unlocked, whether or not tournaments are.
+  // Checks only whether the hero is unlocked, and not whether tournaments are.
   bool IsTournamentUnlockedForHero(engine::HeroType heroType) const;
   Property<std::optional<engine::HeroType>> HeroNotification() const { return _heroNotices.HeroNotification(); }
-  // Invites the hero who has waited the longest, but nobody during a race.
+  // Invites the player to play with the hero that has waited longest. Does nothing during a tournament's run.
   platform::Task<UnlockedTournamentAnswer> TryShowUnlockedTournamentPopup(ScenesController& scenes);
 
-  // Absent until the server has answered once.
+  // Absent until the server has answered for the first time.
   Property<platform::Ref<const TournamentHeroData>> TournamentData() const { return _tournamentData; }
-  // Each of its answers brings a new one. Those that are replaced tick on, for the screens that have them.
+  // Each answer of the server creates a new one. Old ones continue, because screens may still use them.
   Property<Countdown> TournamentOfflineData() const { return _tournamentOfflineData; }
-  // Some seconds after a countdown has run out, when the server has been asked for what follows.
+  // Raised some seconds after the countdown has ended, when the server has been asked for the next tournament.
   platform::Observable<> TournamentEnded() const { return _tournamentEnded; }
-  // Of the player's own row.
+  // The score in the player's own row.
   std::optional<std::int64_t> GetHighestScore() const;
-  // Of the first hero who has a tournament's run.
+  // The times of the first hero's run that belongs to a tournament.
   std::optional<platform::DateTime> GetCurrentTournamentStartTime() const;
   std::optional<platform::DateTime> GetCurrentTournamentEndTime() const;
 
-  // False, with nothing changed, if it failed. Whoever asks during a refresh only shares its result.
+  // If it fails, returns false and nothing changes. If a refresh is under way already, waits for that one.
   platform::Task<bool> RefreshTournamentData(bool withLoadingScreen, bool withInternetFailedToast);
   void Update(const engine::LoginResponse& loginResponse);
   void Update(const engine::GetTournamentsResponse& tournamentsResponse);
@@ -105,7 +106,7 @@ class TournamentContext final : public IPlayerObserver,
   platform::ReactiveProperty<bool> _isFeatureUnlockedInNavbar;
   platform::Ref<const engine::IContentLocker> _tournamentLockers;
   TournamentHeroNotices _heroNotices;
-  std::optional<RewardsPerRank> _flattenedRewards;  // those of the launch's first answer
+  std::optional<RewardsPerRank> _flattenedRewards;  // from the first answer after the start of the game
   platform::ReactiveProperty<platform::Ref<const TournamentHeroData>> _tournamentData;
   platform::ReactiveProperty<Countdown> _tournamentOfflineData;
   std::vector<Countdown> _replacedCountdowns;

@@ -15,7 +15,7 @@ void TournamentOfflineData::CountDownTo(platform::DateTime endTimeUtc) {
     return CrashlyticsBridge::Info("Time until tournament end is negative " + remaining.ToString());
   }
   const auto onTick = [this](std::int32_t seconds) {
-    // Whoever has turned the device's clock on has gone past the end, however long the timer still runs.
+    // If the player has moved the device's clock forward, the end may be over while the timer still runs.
     const bool isOver = seconds > 1 && _timeProvider.GetRemainingSeconds(_endTimeUtc) < 0;
     _secondsToNextTournament.Set(isOver ? 0 : seconds);
     if (!isOver) return;

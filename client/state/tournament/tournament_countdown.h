@@ -1,5 +1,5 @@
-// What screens show of the tournament without asking the server: the time that is left, and the player's scores. It
-// ticks on the real clock, and catches up after a pause.
+// The remaining time of the tournament and the player's scores, which screens can show without asking the server. It
+// uses the real clock, and is corrected after a pause.
 #pragma once
 
 #include <cstdint>
@@ -19,22 +19,23 @@ class ClientTimeProvider;
 
 class TournamentOfflineData final : public platform::Object {
  public:
-  // It is idle until it is given an end.
+  // Does nothing until CountDownTo is called.
   TournamentOfflineData(const ClientTimeProvider& timeProvider, std::function<void()> onEnd)
       : _timeProvider(timeProvider), _onEnd(std::move(onEnd)) {}
 
   platform::ReadOnlyReactiveProperty<std::int32_t> SecondsToNextTournament() const { return _secondsToNextTournament; }
-  // Of the present run, and the best in this tournament.
+  // The scores of the present run, and of the best run in this tournament.
   platform::ReadOnlyReactiveProperty<std::int64_t> Score() const { return _score; }
   platform::ReadOnlyReactiveProperty<std::int64_t> HighestScore() const { return _highestScore; }
   bool IsCounting() const { return _timer && !_timer.Finished(); }
 
-  // An end within a second of now is reported at once; one that is longer past, never.
+  // If the end is less than a second away, `onEnd` is called at once. If it was more than a second ago, `onEnd` is
+  // never called.
   void CountDownTo(platform::DateTime endTimeUtc);
-  // The scores and the end of a tournament's run. Any other run changes nothing, nor does one of an earlier tournament,
-  // which the player may keep for days.
+  // Takes the scores and the end from a tournament's run. Ignores other runs, and runs of earlier tournaments, which a
+  // player may keep for days.
   void Update(const engine::GameRunOverviewDTO& gameRunOverviewDto);
-  // Takes its scores, if it counts down to the same end and hasn't come to it.
+  // Takes the scores of `previous`, if that has the same end and hasn't reached it.
   void ContinueFrom(const TournamentOfflineData& previous);
   void Dispose() { _timer.Dispose(); }
 

@@ -1,4 +1,5 @@
-// The player's bracket as screens show it, and the sums about ranks and rewards. Rank index 0 is the first place.
+// The player's group in the tournament, in the form in which screens show it, and functions about ranks and rewards.
+// Rank index 0 is the first place.
 #pragma once
 
 #include <cstdint>
@@ -30,13 +31,13 @@ using RewardsPerRank = std::vector<engine::ConcreteRewards>;
 
 enum class TournamentBracketSignedType : std::int32_t {
   Locked,
-  PreSigned,  // the player has yet to join
+  PreSigned,  // the player hasn't joined yet
   PostSigned,
 };
 
 struct TournamentPlayerRowModel {
   std::int32_t RankIndex = 0;
-  std::string AvatarImage;  // empty for a picture that this version doesn't have
+  std::string AvatarImage;  // empty if this version doesn't have the picture
   std::string HeroImage;
   std::string AvatarName;
   std::int64_t Score = 0;
@@ -48,14 +49,14 @@ struct TournamentPlayerRowModel {
 struct TournamentHeroData final : platform::Object {
   client::TournamentBracketSignedType TournamentBracketSignedType{};
   std::vector<platform::Ptr<const GameModifierAsset>> Modifiers;
-  std::vector<TournamentPlayerRowModel> TournamentPlayerRowModels;  // the player's neighbours
+  std::vector<TournamentPlayerRowModel> TournamentPlayerRowModels;  // the rows near the player's
   RewardsPerRank RewardPerRank;
 
   platform::Ptr<const TournamentPlayerRowModel> MyRow() const;
   std::optional<std::int32_t> MyRankIndex() const;
 };
 
-// The chest that stands beside a rank on the leaderboard.
+// Chooses the chest that the leaderboard shows beside a rank.
 class TournamentRewardPackTypeProvider final : public platform::Object {
  public:
   std::optional<RewardPackType> GetRewardPackType(std::int32_t index) const;
@@ -79,22 +80,22 @@ class TournamentRowFactory {
   platform::Ref<const TournamentRewardPackTypeProvider> _packs;
 };
 
-// The bands must cover the ranks from the first on, in order.
+// The entries must cover all ranks from the first on, in their order.
 RewardsPerRank GetFlattenRewards(std::span<const engine::UserFacingTournamentRewardsEntry> rewardsEntries);
 
-// Absent for a run that is no tournament's.
+// Absent if the run doesn't belong to a tournament.
 platform::Ptr<const engine::TournamentDataEnrichmentDto> FindTournamentEnrichment(
     const engine::GameDtoEnrichments& enrichments);
 bool IsTournamentExpired(const ClientTimeProvider& timeProvider, const engine::GameDTO& gameDto);
-// Empty once it is over.
+// Absent if the tournament is over.
 std::optional<platform::TimeSpan> GetTournamentTimeLeft(const ClientTimeProvider& timeProvider,
                                                         platform::DateTime endTime);
 
 // "1st", "12th"
 std::string ToRankString(std::int32_t rankNumber);
-// From gold for the winner down to the smallest, which all ranks below the sixth share.
+// The winner gets the golden chest. All ranks after the sixth have the smallest one.
 RewardPackType GetRewardPackTypeByRank(std::int32_t rankIndex);
-// A single reward comes in no pack.
+// Absent for a single reward, because that is shown without a chest.
 std::optional<RewardPackType> GetSeasonPassRewardPackType(std::int32_t mileStoneIndex, bool isPremium,
                                                           std::int32_t amountOfRewards);
 std::string ToDisplayText(RewardPackType type);

@@ -1,4 +1,4 @@
-// The conditions by which parts of a scene follow the tutorial.
+// Conditions with which scenes depend on the tutorial's state.
 #pragma once
 
 #include "client/infra/conditions/conditions.h"
@@ -7,13 +7,14 @@
 
 namespace client {
 
-// Of the scripted runs' step, given as a number. One that is compared to no known step is logged, and never holds.
+// Compares the step of the tutorial's runs, as a number. If the other number isn't a known step, that is logged, and
+// the condition is always false.
 struct TutorialStateTypeComparisonCondition final
     : NamedCondition<TutorialStateTypeComparisonCondition, ComparisonCondition<std::int64_t, TutorialStateType>> {
   bool IsTrueFor(const std::int64_t& state) const override;
 };
 
-// A lesson is at this step. Each lesson names its own, with its enumeration of steps.
+// True if a lesson is at this step. Each lesson has its own condition, with its enumeration of steps.
 template <TutorialFeatureType TutorialFeature, class TFeatureSteps>
 class TutorialFeatureStepCondition : public ICondition<TutorialGlobalData> {
  public:

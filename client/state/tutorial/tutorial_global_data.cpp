@@ -18,7 +18,7 @@ namespace {
 using platform::Log;
 using platform::ToString;
 
-// Analytics hears of each step once in an installation's life, in order and without gaps.
+// Reports each step to analytics once per installation, in their order and without gaps.
 class TutorialFunnel {
  public:
   explicit TutorialFunnel(engine::IAnalyticsEventProvider& analytics) : _analytics(analytics) {}
@@ -73,7 +73,7 @@ TutorialGlobalData::TutorialGlobalData(engine::IAnalyticsEventProvider& analytic
   for (const auto feature : {ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift}) {
     _tutorialFeatureState.Add(feature, 0);
   }
-  // As the first subscriber, so that every other finds the flag up to date.
+  // Subscribes first, so that the flag is up to date for all other subscribers.
   MergeWithoutReturnValue(_tutorialState, _tutorialFeatureState.ObserveAnyChange())
       .Subscribe([this] { SyncIsInTutorial(); })
       .AddTo(_disposables);

@@ -1,6 +1,6 @@
-// Where the tutorials stand: the scripted runs' step, and that of each feature's lesson. Screens read it, and only the
-// tutorial writes. It is never saved, so every launch begins at NoTutorial; what is stored only keeps analytics from
-// hearing of a step twice, or out of order.
+// The present step of the tutorial's runs, and of the lesson of each feature. Screens read it, and only the tutorial
+// changes it. The steps aren't saved, so each start of the game begins with NoTutorial. Only the steps that analytics
+// has got are stored, so that it gets none twice or in the wrong order.
 #pragma once
 
 #include <optional>
@@ -32,30 +32,30 @@ class TutorialGlobalData {
 
   explicit TutorialGlobalData(engine::IAnalyticsEventProvider& analyticsEventProvider);
 
-  // During the scripted runs, and during any lesson.
+  // True during the tutorial's runs and during any lesson.
   platform::ReadOnlyReactiveProperty<bool> IsInTutorial() const { return _isInTutorial; }
-  // May lie between two named steps.
+  // May be a number between two named steps.
   platform::ReadOnlyReactiveProperty<TutorialStateType> TutorialState() const { return _tutorialState; }
-  // Step 0 is a lesson that isn't running.
+  // Step 0 means that the lesson isn't running.
   const FeatureSteps& TutorialFeatureState() const { return _tutorialFeatureState; }
   platform::ReadOnlyReactiveProperty<bool> IsPreTutorialEvolveFeatureState() const {
     return _isPreTutorialEvolveFeatureState;
   }
   platform::ReadOnlyReactiveProperty<bool> IsEvolveBoardSizeDelayed() const { return _isEvolveBoardSizeDelayed; }
 
-  // For a player whose first hero has yet to finish a stage.
+  // True if the player's first hero hasn't completed a stage yet.
   static bool ShouldStartInTutorialWorld(const engine::PlayerDTO& loginResponsePlayer);
-  // Waits for a run's scene. Its hero has never cleared a stage.
+  // Waits until a run is open. True if its hero has never completed a stage.
   static platform::Task<bool> IsFirstTimePlaying();
 
-  // Observers hear of it before analytics does. Steps that were passed over are reported too.
+  // Subscribers get the new step before analytics does. Steps that were skipped are reported to analytics, too.
   void SetState(TutorialStateType state, bool dontSend = false);
   void SetFeatureState(TutorialFeatureType featureType, int tutorialFeatureStep);
-  // These holds aren't counted: the first to end clears the flag.
+  // These holds aren't counted: the first one that ends clears the flag.
   platform::Hold SetPreTutorialEvolveFeatureState() { return Raise(_isPreTutorialEvolveFeatureState); }
   platform::Hold SetEvolveBoardSizeDelayed() { return Raise(_isEvolveBoardSizeDelayed); }
 
-  // What the steps share. The latest of each counts, and is absent once its scene has gone.
+  // Objects that several steps use. The latest ones are used. They are absent when their scene has closed.
   platform::Ptr<client::TutorialItemLink> TutorialItemLink() const { return _link; }
   void SetLink(platform::Weak<client::TutorialItemLink> link) { _link = std::move(link); }
   platform::Ptr<client::EquipmentItemsWindow> EquipmentItemsWindow() const { return _equipmentWindow; }
@@ -63,8 +63,8 @@ class TutorialGlobalData {
   platform::Ptr<platform::Scope> GameContainer() const { return _gameContainer; }
   void InitializeGameContainer(platform::Scope& gameContainer);
 
-  std::optional<platform::Guid> TutorialFreePermaItem;   // the relic whose upgrade the lesson gives away
-  std::optional<platform::Guid> TutorialFailRunChestId;  // what losing the first run earns
+  std::optional<platform::Guid> TutorialFreePermaItem;   // the relic that the lesson upgrades for free
+  std::optional<platform::Guid> TutorialFailRunChestId;  // the chest for losing the first run
 
  private:
   platform::Hold Raise(platform::ReactiveProperty<bool>& flag);

@@ -22,7 +22,7 @@ bool TutorialGlobalEvents::OnPreStageDifficultyModifiersAppear(const platform::R
 }
 
 platform::Task<> TutorialGlobalEvents::HandleInputStateBeforeMainGameState() {
-  // A copy, since a step may let go of its own hold.
+  // Calls a copy, because the step may end its own hold.
   if (const auto action = _action) co_await action();
 }
 

@@ -1,5 +1,5 @@
-// How screens, the board and the run tell the tutorial what has just happened, without knowing whether it listens. A
-// report reaches its subscribers inside the call, and is not kept for later ones.
+// Screens, the board and the run report here what has happened, without knowing the tutorial. Subscribers are called
+// before the report returns. Later subscribers don't get it.
 #pragma once
 
 #include <functional>
@@ -31,14 +31,14 @@ struct SlotSpinResult;
 class TutorialGlobalEvents {
   template <class T = platform::Unit>
   using Stream = platform::Observable<T>;
-  // Borrowed for the length of the report.
+  // Valid only until the call returns.
   template <class T>
   using Lent = platform::Ptr<const T>;
 
  public:
   using PreSpinState = platform::Ref<const engine::PreSpinInputState>;
 
-  // From the board.
+  // Reports of the board.
   void OnNewPreSpinInputState(PreSpinState state) { _preSpinInputState.Set(std::move(state)); }
   void OnSpinEnded(platform::Ref<const SlotSpinResult> slotSpinResult);
   void AddSymbolToEmptyLocation(platform::Weak<SlotItem> slotItem) { LastAddedToEmptyLocationSlotItem = slotItem; }
@@ -48,7 +48,7 @@ class TutorialGlobalEvents {
   void OnAnimateGainEnded() { _onAnimateGainEnded.OnNext(); }
   void OnMultipleSpinAmountChange() { _multipleSpinAmountChange.OnNext(); }
 
-  // Absent unless the player is being asked for a spin.
+  // Absent unless the run waits for the player to spin.
   platform::ReadOnlyReactiveProperty<PreSpinState> PreSpinInputState() const { return _preSpinInputState; }
   Stream<> SpinEnded() const { return _spinEnded; }
   Stream<Lent<engine::ComponentActivatedEvent>> ComponentActivated() const { return _componentActivated; }
@@ -60,13 +60,14 @@ class TutorialGlobalEvents {
   platform::Ref<const SlotSpinResult> LastSpinResult;
   platform::Weak<SlotItem> LastAddedToEmptyLocationSlotItem;
 
-  // From between the spins.
+  // Reports of the time between two spins.
   void OnPickerShowed() { _pickerShowed.OnNext(); }
   void OnPickerItemClicked(const platform::Node& image);
   void OnMidRunShopOpened(const MidRunShopModel& data) { _midRunShopOpened.OnNext(&data); }
   void OnStageCompletedStarted() { _stageCompletedEventStarted.OnNext(); }
   void OnStageBalanceProgressBarChangedToNewStageFinished() { _stageProgressBarFinishedAnimation.OnNext(); }
-  // False if nobody listens. Else the reporter goes on when the token has been disposed.
+  // Returns false if there are no subscribers. Otherwise the caller must wait until a subscriber has disposed the
+  // token.
   bool OnPreStageDifficultyModifiersAppear(const platform::Ref<platform::Disposable>& token);
   void OnLevelUpClaimed() { _levelUpClaimed.OnNext(); }
   void OnShowHeroLevelUpFinished(const HeroLevelUpProgressModel& model) { _showHeroLevelUpFinished.OnNext(&model); }
@@ -84,9 +85,9 @@ class TutorialGlobalEvents {
   Stream<Lent<HeroLevelUpProgressModel>> ShowHeroLevelUpFinished() const { return _showHeroLevelUpFinished; }
   Stream<> RunFinishedContinueInputClicked() const { return _runFinishedContinueInputClicked; }
 
-  platform::Vector2 LastPickedItemScreenPosition;  // as fractions of the screen
+  platform::Vector2 LastPickedItemScreenPosition;  // as fractions of the screen's size
 
-  // From outside the run.
+  // Reports from outside of a run.
   void OnTutorialButtonClicked() { _tutorialButtonClicked.OnNext(); }
   void OnNavBarBackButtonClicked() { _navBarBackButtonClicked.OnNext(); }
   void OnFirstTimeChestOpened() { _firstTimeChestOpened.OnNext(); }
@@ -103,15 +104,15 @@ class TutorialGlobalEvents {
   Stream<> StartGiftRvFTUE() const { return _startGiftRvFTUE; }
   Stream<> ClaimedFreeRvGift() const { return _claimFreeRvGift; }
 
-  // The chest's lesson waits while anybody holds this.
+  // The lesson about chests waits while this is held.
   platform::Hold RequestDelayChestFTUE() { return _delayChestFTUE.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> DelayChestFTUE() const {
     return _delayChestFTUE.OnSharedResourceAccessStatusChange();
   }
 
-  // The run awaits this before it handles each input state; it fails as the script's step does.
+  // The run waits for this before it handles each input state. It throws if the tutorial's step does.
   platform::Task<> HandleInputStateBeforeMainGameState();
-  // There is one step at a time. These holds aren't counted: the first to end clears whichever step is there.
+  // There can be only one such function. These holds aren't counted: the end of any hold removes the present function.
   platform::Hold SetFuncToHandleInputStateBeforeMainGameState(std::function<platform::Task<>()> action);
 
  private:

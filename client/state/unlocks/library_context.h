@@ -1,4 +1,5 @@
-// Whether the player may look into the library of symbols. It never opens during the tutorial, and never closes again.
+// Whether the library of symbols is unlocked. It stays locked during the tutorial, and is never locked again
+// afterwards.
 #pragma once
 
 #include "platform/async/lifetime.h"

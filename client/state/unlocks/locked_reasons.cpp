@@ -85,7 +85,7 @@ std::optional<EntityLockedVisualData> UnlockDataReasonProvider::GetHeroLock(
 EntityLockedVisualData UnlockDataReasonProvider::GetUnlockReason(const engine::NumericContentLocker& locker,
                                                                  std::int64_t progress) const {
   const UnlockType type = GetUnlockType(locker);
-  // The engine counts the worlds that are open; the player is told of those that are cleared.
+  // Subtracts 1, because the engine counts unlocked worlds, but players are told about completed ones.
   const std::int64_t offset = type == UnlockType::WorldNumberCompletedContentLocker ? -1 : 0;
   const std::int64_t current = progress + offset, target = locker.Target + offset;
   return {.UnlockType = type,

@@ -1,4 +1,4 @@
-// Why the player cannot have a symbol or a relic yet, and how far there is to go.
+// The reason why a symbol or a relic is locked, with the progress towards unlocking it.
 #pragma once
 
 #include <cstdint>
@@ -23,8 +23,8 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class VarnholdResourceProvider;
 
-// Each has its sentence under "Code/Unlock/", where {0} is the progress, {1} the target and {2} the items that count;
-// for the last, {0} is the hero.
+// Each type has a sentence under "Code/Unlock/". {0} is the progress, {1} the target and {2} the items that count. In
+// the last type's sentence, {0} is the hero.
 enum class UnlockType : std::int32_t {
   Other = 0,
   EntityRemovedAmountContentLocker = 100,
@@ -59,7 +59,7 @@ UnlockType GetUnlockType(const engine::IContentLocker& contentLocker);
 struct EntityLockedVisualData {
   client::UnlockType UnlockType = client::UnlockType::Other;
   std::optional<std::int32_t> UnlockTarget;
-  std::string LockedReason;  // in the markup of descriptions
+  std::string LockedReason;  // with the markup of descriptions
   float CompletionFill = 0;
   bool IsHeroUnlocked = true;
 };
@@ -72,7 +72,7 @@ class UnlockDataReasonProvider final : public platform::Scoped {
                            IMetaEngineBridge& metaEngineBridge)
       : _playerData(playerData), _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge) {}
 
-  // Empty for what is unlocked, and for a lock that measures no number. A hero who is still locked comes first.
+  // Empty if the asset is unlocked, or if its condition has no number. If the hero is locked, that is the reason.
   Reason GetLockedReason(const IBaseEntityAsset& asset);
   Reason GetLockedReason(platform::Ptr<const engine::IContentLocker> contentLocker,
                          platform::Ptr<const engine::IEntityMetadata> metadata);
@@ -87,7 +87,7 @@ class UnlockDataReasonProvider final : public platform::Scoped {
   IMetaEngineBridge& _metaEngineBridge;
 };
 
-// Without a hero: whether it is everybody's.
+// If `hero` is absent: whether all heroes can use the asset.
 bool IsBelongToHero(const IBaseEntityAsset& asset, bool orGeneric, std::optional<engine::HeroType> hero);
 
 }  // namespace client

@@ -9,7 +9,7 @@ namespace {
 
 using MapRow = PlayerProgressionMapMilestoneModel;
 
-// Some features are no news for the map, and the items have rows of their own.
+// Absent if the map doesn't show this feature. Symbols and relics have rows of their own.
 std::optional<PlayerProgressionMapType> RowTypeOf(const PlayerLevelRewardsAndUnlocksModel& singleUnlock) {
   const auto& features = singleUnlock.UnlockedFeatures;
   if (features.Contains(UnlockFeaturesType::RelicTab) || features.Contains(UnlockFeaturesType::Achievements)) return {};
@@ -18,7 +18,7 @@ std::optional<PlayerProgressionMapType> RowTypeOf(const PlayerLevelRewardsAndUnl
   return PlayerProgressionMapType::UnlockFeature;
 }
 
-// A level has one row of each type, but for its features.
+// Compares two rows. A level has at most one row of each type, except for features.
 bool ShowsSomethingElse(const MapRow& one, const MapRow& other) {
   if (one.NeededPlayerLevelIndex != other.NeededPlayerLevelIndex) return true;
   if (one.Type != other.Type || one.IsLocked != other.IsLocked) return true;

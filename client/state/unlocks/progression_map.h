@@ -1,5 +1,5 @@
-// The rows of the map of the player's levels, from the first level on. They are worked out anew only when the player's
-// level changes. One for the application.
+// The rows of the map of player levels, beginning with the first level. They are calculated again only when the
+// player's level changes. One for the application.
 #pragma once
 
 #include <optional>
@@ -31,12 +31,13 @@ struct PlayerProgressionMapMilestoneModel {
   std::int32_t NeededPlayerLevelIndex = 0;
   PlayerProgressionMapType Type = PlayerProgressionMapType::PlayerLevel;
   bool IsLocked = false;
-  // All of the level's in a row of rewards; only the one hero or feature in a row of that.
+  // In a row of rewards, this contains everything of the level. In a row for a hero or a feature, only that.
   std::optional<PlayerLevelRewardsAndUnlocksModel> RewardsAndUnlocks = {};
   std::vector<platform::Ptr<const IBaseEntityAsset>> UnlockedEntities = {};
 
   static Rows Create(std::int32_t playerLevelIndex, const UnlockProgressionRepository& unlockProgressionRepository);
-  // Its rewards until it is reached, its hero, features, symbols and relics, and last its number.
+  // The rows of one level, in this order: its rewards while it is locked, its hero, features, symbols and relics, and
+  // its number.
   static Rows OfLevel(std::int32_t levelIndex, bool isLocked, const PlayerLevelRewardsAndUnlocksModel& level);
 };
 

@@ -70,7 +70,7 @@ PlayerLevelRewardsAndUnlocksModel UnlockProgressionRepository::GetModel(std::int
   if (!_loginContext.DidLogin().Value() || levelIndex < 0 || levelIndex >= MaxLevel()) return {};
   PlayerLevelRewardsAndUnlocksModel model = GetLevelJumpModel(levelIndex - 1, levelIndex);
   model.UnlockedFeatures = FeaturesOf(levelIndex);
-  // The engine pays them for leaving the level below.
+  // Uses the level below, because the engine pays the rewards for leaving that.
   model.Rewards = _loginContext.GetPlayerRewardsFromLevel(levelIndex - 1);
   return model;
 }
@@ -89,7 +89,7 @@ HeroWorldUnlockModel UnlockProgressionRepository::GetWorldUnlockModel(engine::He
                                                                       std::int32_t worldIndex) const {
   HeroWorldUnlockModel model;
   AddItems(model, _resourceProvider, [&](Locker locker) {
-    // The target is the number of worlds that are open, and finishing one opens the next.
+    // The target is a number of unlocked worlds. Completing a world unlocks the next one.
     const auto world = platform::As<const engine::WorldNumberCompletedContentLocker>(locker);
     return world && world->HeroType == heroType && world->Target == worldIndex + 2;
   });

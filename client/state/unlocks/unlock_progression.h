@@ -1,5 +1,5 @@
-// What each level of the player, and each world of a hero, opens. The engine doesn't say; it is read from the locks
-// that content puts on items and features. Levels and worlds are counted from 0.
+// Finds what each player level and each world of a hero unlocks. The engine doesn't provide this, so it is read from
+// the conditions of items and features in the content. Levels and worlds are counted from 0.
 #pragma once
 
 #include <cstdint>
@@ -48,7 +48,8 @@ struct PlayerLevelRewardsAndUnlocksModel : HeroWorldUnlockModel {
   engine::ConcreteRewards Rewards;
   platform::Ptr<const HeroAsset> HasNewHeroUnlocked;
 
-  // The hero, each feature, and then all items together. None has rewards.
+  // One model for the hero, one for each feature, and one for all symbols and relics together. None of them contains
+  // rewards.
   std::vector<PlayerLevelRewardsAndUnlocksModel> SplitToSingleUnlocks() const;
 };
 
@@ -57,14 +58,14 @@ class UnlockProgressionRepository {
   UnlockProgressionRepository(const VarnholdResourceProvider& resourceProvider, const LoginContext& loginContext)
       : _resourceProvider(resourceProvider), _loginContext(loginContext) {}
 
-  // The level to which the milestones of all heroes' worlds lead.
+  // The highest level that the milestones of all heroes' worlds lead to.
   std::int32_t MaxLevel() const;
-  // Empty from that level on, and before the login.
+  // Empty from MaxLevel on, and before the login.
   PlayerLevelRewardsAndUnlocksModel GetModel(std::int32_t levelIndex) const;
-  // The items of all levels that were gained, and the last hero among them.
+  // Combines the symbols and relics of all levels in between, and the last hero that they unlock.
   PlayerLevelRewardsAndUnlocksModel GetLevelJumpModel(std::int32_t previousLevelIndex,
                                                       std::int32_t currentLevelIndex) const;
-  // For finishing that world.
+  // What completing that world unlocks.
   HeroWorldUnlockModel GetWorldUnlockModel(engine::HeroType heroType, std::int32_t worldIndex) const;
 
  private:

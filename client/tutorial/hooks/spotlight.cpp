@@ -17,14 +17,14 @@ namespace {
 constexpr float SpotMargin = 6;
 constexpr float SpeechGap = 50;
 constexpr float RoomForFinger = 100;
-constexpr float GapToRead = 110;  // below the board it hides the buttons, not half of them
+constexpr float GapToRead = 110;  // there the text covers the buttons, and not half of their labels
 constexpr float ScreenMargin = 30;
-constexpr float RoomForRequest = 520;  // the words with their finger
+constexpr float RoomForRequest = 520;  // the height of the text with its finger
 
-// An anchor lies in the button that it stands for, or beside it.
+// The anchor is inside the button that it stands for, or beside it.
 bool TakesATap(const Node& anchor) {
   const Vector2 middle = anchor.WorldRect().Center();
-  // The navigation bar folds away below the screen.
+  // Outside of the screen, for example because the navigation bar is folded away.
   if (!Node::World().Contains(middle)) return false;
   const Ptr<Node> handler = Pointer::TargetAt(middle);
   return handler && Pointer::IsInteractable(*handler) &&
@@ -33,13 +33,13 @@ bool TakesATap(const Node& anchor) {
 
 bool HasMoreRoomAbove(Rect spot) { return spot.Center().Y < Node::World().WorldRect().Center().Y; }
 bool IsPointedAtFromAbove(Rect spot) { return spot.Min().Y < RoomForRequest; }
-// What a wide button is about stands above it, and should stay in sight.
+// Points at wide buttons from the side, because the things that they affect are above them and should stay visible.
 bool IsPointedAtFromTheSide(Rect spot) {
   const bool hasRoomAside = spot.Max().X + RoomForFinger < Node::World().WorldRect().Max().X;
   return hasRoomAside && spot.Size().X > 2.5f * spot.Size().Y;
 }
 
-// Of a node whose pivot is its middle.
+// The node's pivot must be in its middle.
 void Cover(Node& node, Vector2 min, Vector2 max) {
   node.SetSize({std::max(max.X - min.X, 0.f), std::max(max.Y - min.Y, 0.f)});
   node.SetPosition((min + max) * 0.5f);
@@ -55,7 +55,7 @@ void TutorialSpotlight::Describe(Description<TutorialSpotlight>& type) {
 
 void TutorialSpotlight::LateUpdate() {
   const Ptr<Node> target = TutorialItemLink::CurrentTarget(*_tutorial);
-  // A lock tells nothing of what covers what.
+  // While input is locked, the veil stays as it is, because then it can't be found out what covers the target.
   _veil->SetActive(!_isPointing ||
                    (target && (TheInput().IsLocked() ? _veil->IsActiveSelf() : CanTapThroughShades(*target))));
   _spot->SetActive(static_cast<bool>(target));
@@ -74,7 +74,7 @@ bool TutorialSpotlight::CanTapThroughShades(const Node& target) const {
 void TutorialSpotlight::LayOutRound(Rect spot) const {
   const Rect screen = GetNode().WorldRect();
   const Vector2 margin = spot.IsEmpty() ? Vector2{} : Vector2{SpotMargin, SpotMargin};
-  // On whole, even numbers, the shades meet without a seam.
+  // Rounds to whole, even numbers, because otherwise gaps would be visible between the shades.
   const auto snap = [](Vector2 point) { return Vector2{std::round(point.X / 4) * 4, std::round(point.Y / 4) * 4}; };
   const Vector2 min = snap(spot.Min() - margin), max = snap(spot.Max() + margin);
   Cover(_shades[0]->GetNode(), screen.Min(), {screen.Max().X, min.Y});

@@ -1,6 +1,6 @@
-// How the tutorial shows what it means. Both of these follow the node of the current TutorialItemLink, frame by frame.
-// What asks for a tap keeps out of the way while that node can't be tapped, as under a popup, so it never shuts the
-// player in.
+// The spotlight and the finger of the tutorial. Both follow the node of the present TutorialItemLink in each frame. If
+// the player should tap that node, they are hidden while it can't be tapped, for example under a popup. So the player
+// is never stuck.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -13,7 +13,7 @@ namespace client {
 
 class TutorialGlobalData;
 
-// Shades the screen but for the node, and puts the speech beside it or on top: templates/tutorial/spotlight.yaml.
+// Darkens the screen except for the node, and puts the text beside or above it: templates/tutorial/spotlight.yaml.
 class TutorialSpotlight final : public platform::Component {
  public:
   void Inject(const TutorialGlobalData& tutorial) { _tutorial = tutorial; }
@@ -27,19 +27,19 @@ class TutorialSpotlight final : public platform::Component {
   void LayOutRound(platform::Rect spot) const;
 
   platform::Weak<platform::Node> _veil;
-  std::vector<platform::Weak<platform::Graphic>> _shades;  // below, above, left and right of the spot
+  std::vector<platform::Weak<platform::Graphic>> _shades;  // below, above, left and right of the node
   platform::Weak<platform::Node> _spot;
   platform::Weak<platform::Node> _speech;
-  // It asks for a tap on the node. One that is only read speaks from the middle where there is none.
+  // Whether the player should tap the node. Texts that are only to be read are shown in the middle if there is no node.
   bool _isPointing = false;
-  // Of the screen, wherever the node is.
+  // Positions on the screen, which don't depend on the node's.
   bool _speaksAtBottom = false;
   bool _speaksAtTop = false;
 
   platform::Ptr<const TutorialGlobalData> _tutorial;
 };
 
-// It comes from below where there is room.
+// The finger comes from below if there is room.
 class TutorialFinger final : public platform::Component {
  public:
   void Inject(const TutorialGlobalData& tutorial) { _tutorial = tutorial; }
@@ -48,7 +48,7 @@ class TutorialFinger final : public platform::Component {
 
  private:
   void LateUpdate() override;
-  // After the spotlight, whose opening it reaches through.
+  // Runs after the spotlight, because the finger reaches through the spotlight's opening.
   int ExecutionOrder() const override { return 1; }
 
   platform::Weak<platform::Node> _hand;

@@ -1,5 +1,5 @@
-// What every script of the tutorial needs. Nothing of a script's place is stored: the gate tells it from the engine's
-// counters.
+// Functions for all scripts of the tutorial. The progress of a script isn't stored. Reach() finds it out from the
+// engine's counters.
 #pragma once
 
 #include "platform/async/task.h"
@@ -14,7 +14,7 @@ namespace client {
 class GameDataController;
 class PlayerDataController;
 
-// All count from 1, and the spin is the stage's next.
+// All three are counted from 1. The spin is the stage's next one.
 struct TutorialStepKey {
   std::int64_t Run;
   std::int64_t Stage;
@@ -32,7 +32,7 @@ TutorialShouldShowStateType CheckState(const PlayerDataController& playerData, G
 
 platform::Hold BlockInputForAWhile();
 
-// It is hidden for two frames first, in which the step's screen comes to rest.
+// Hides the finger for two frames first, until the step's screen has settled.
 platform::Task<> ShowFingerOnTutorialItemLink(platform::Weak<platform::Node> finger, platform::CancellationToken token);
 
 }  // namespace TutorialHelper

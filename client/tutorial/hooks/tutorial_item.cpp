@@ -111,7 +111,7 @@ Hold TutorialItemHighlight::Highlight(CanvasSortingOrderType order, int layoutSo
   return GetNode().GetOrAdd<UIHighlighter>().Highlight(order, layoutSortOrderOffset, tutorialCanvasSortingOrder);
 }
 
-// Somebody else's highlight of the same node is left alone.
+// Ends only its own highlight, because other code may highlight the same node.
 void TutorialItemHighlight::TutorialConditionStatusChanged(bool isMet) {
   if (!isMet) return _highlight.Dispose();
   if (GetNode().GetOrAdd<UIHighlighter>().IsHighlighted()) return;

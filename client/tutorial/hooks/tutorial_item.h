@@ -1,6 +1,7 @@
-// Hooks by which a node of any scene follows the tutorial, without a line of code in its screen. Each has one
-// condition: `conditions` on the scripted runs' state, or `tutorialStateTypeComparisonCondition` on a lesson's step.
-// They follow it from their injection on, also on an inactive node, and inside the call that changes it.
+// Components with which a node of any scene follows the tutorial, without code in its screen. Each has one condition:
+// `conditions` for the state of the tutorial's runs, or `tutorialStateTypeComparisonCondition` for a lesson's step.
+// They react as soon as they are injected, even on an inactive node, and before the call that changes the state
+// returns.
 #pragma once
 
 #include "client/contracts/tutorial_types.h"
@@ -24,18 +25,18 @@ class TutorialGlobalEvents;
 
 class TutorialItem : public platform::Component {
  public:
-  // A scene that outlasts runs is injected by each of them.
+  // Called again for each run if the scene exists longer than one.
   void Inject(TutorialGlobalData& tutorialGlobalData);
 
-  // One without a condition always is.
+  // True if the component has no condition.
   bool IsConditionMet() const { return _conditionMet.value_or(true); }
-  // From now on its own condition counts only while this holds too.
+  // From now on the component's own condition counts only while this one is true, too.
   void SetExternalAdditionalCondition(const platform::ReadOnlyReactiveProperty<bool>& externalCondition);
 
   static void Describe(platform::Description<TutorialItem>& type);
 
  protected:
-  // Also for the first result.
+  // Also called for the first result.
   virtual void TutorialConditionStatusChanged(bool conditionMetResult) = 0;
 
   platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
@@ -44,7 +45,7 @@ class TutorialItem : public platform::Component {
   void Initialize();
   void CheckAndChangeTutorialConditionStatusChanged();
 
-  // These two know only of the scripted runs, so they are not for a lesson's hook.
+  // These two check only the tutorial's runs, so don't use them for a lesson.
   bool _destroyComponentIfNotTutorial = false;
   bool _destroyElementIfNotTutorial = false;
   platform::Ref<ICondition<std::int64_t>> _conditions;
@@ -54,10 +55,10 @@ class TutorialItem : public platform::Component {
   std::optional<bool> _conditionMet;
 };
 
-// Where each hero has a page of the same make, only the hooks on the first hero's page follow the tutorial.
+// If each hero has a page of the same kind, only the components on the first hero's page follow the tutorial.
 class TutorialHeroPageController final : public platform::Component {
  public:
-  // Like the hooks, it acts as soon as it is injected.
+  // Takes effect as soon as it is injected, like the other components.
   void Inject();
 
   static void Describe(platform::Description<TutorialHeroPageController>& type);
@@ -69,7 +70,7 @@ class TutorialHeroPageController final : public platform::Component {
   platform::ReactiveProperty<bool> _heroPageCondition;
 };
 
-// Shows its node.
+// Shows its node while the condition is true.
 class TutorialItemEnabler final : public TutorialItem {
   void TutorialConditionStatusChanged(bool isMet) override;
 };
@@ -94,19 +95,20 @@ class TutorialScrollingDisabler final : public TutorialItem {
   std::vector<platform::Weak<ScrollRectExtended>> _scrollRects;
 };
 
-// Makes its node what spotlight and finger point at. The last to be met counts.
+// Lets the spotlight and the finger point at its node. If there are several, the one whose condition became true last
+// is used.
 class TutorialItemLink final : public TutorialItem {
  public:
-  // Absent once its step is over, and while the node is hidden.
+  // Absent if the step is over or the node is hidden.
   static platform::Ptr<platform::Node> CurrentTarget(const TutorialGlobalData& tutorial);
-  // For a node that no scene's author could know of, until the hold ends.
+  // For nodes that are created by code. Lasts until the hold ends.
   static platform::Hold Attach(platform::Node& target, TutorialGlobalData& tutorial);
 
  private:
   void TutorialConditionStatusChanged(bool isMet) override;
 };
 
-// Lifts its node over the tutorial's shade.
+// Shows its node above the tutorial's shade.
 class TutorialItemHighlight final : public TutorialItem {
  public:
   platform::Hold Highlight(CanvasSortingOrderType order, int layoutSortOrderOffset,
@@ -123,7 +125,7 @@ class TutorialItemHighlight final : public TutorialItem {
   platform::Hold _highlight;
 };
 
-// A click on its button moves a lesson on; unless its text is still being typed, which the click then completes.
+// A tap on the button continues the lesson. If the lesson's text is still being typed, the tap only completes the text.
 class TutorialButtonClicked final : public TutorialItem {
  public:
   void Inject(TutorialGlobalEvents& tutorialGlobalEvents) { _tutorialGlobalEvents = tutorialGlobalEvents; }
@@ -142,7 +144,7 @@ class TutorialButtonClicked final : public TutorialItem {
   platform::Subscription _clicks;
 };
 
-// Gives its animator the number of the scripted runs' state.
+// Sets its animator to the state of the tutorial's runs.
 class TutorialStateAnimator final : public StateAnimator<TutorialStateType> {
  public:
   void Inject(const TutorialGlobalData& tutorialGlobalData);

@@ -89,7 +89,7 @@ bool FeatureController::IsAnotherLessonRunning() const {
                              [this](const auto& lesson) { return lesson.first != _feature && lesson.second != 0; });
 }
 
-// Its words and its finger lie within this node.
+// The lesson's texts and its finger must be inside this node.
 void FeatureController::MakeRoomForSpins(bool isAskedForASpin) {
   const auto isReminderDue = [this] {
     const GameDataController& run = *GameDataController::Instance().Value();

@@ -1,9 +1,9 @@
-// A lesson teaches one feature when the player first meets it. It is armed for a run, and waits for its trigger. A
-// step is only a number in TutorialGlobalData: hooks in the scenes show what belongs to it. However a lesson ends, its
-// step returns to 0.
+// Base classes for lessons. A lesson explains one feature when the player first sees it. It is prepared for each run,
+// and waits for its trigger. Its step is only a number in TutorialGlobalData. Components in the scenes show what
+// belongs to the step. However a lesson ends, its step becomes 0 again.
 //
-// It points, and shades nothing. Whoever would rather spin, spins: finger and words come back with the next stage, and
-// the step waits for as long as the run lasts.
+// Lessons point at something, but don't darken the rest. Players who prefer to spin can do so: the finger and the text
+// come back with the next stage, and the step stays until the run ends.
 #pragma once
 
 #include "client/contracts/tutorial_types.h"
@@ -27,7 +27,7 @@ class TutorialFeatureStateController : public platform::Component {
   void Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
               ScenesController& scenesController);
 
-  // Arms it.
+  // Prepares the lesson for its trigger.
   virtual void Init() = 0;
 
   static void Describe(platform::Description<TutorialFeatureStateController>& type);
@@ -35,18 +35,18 @@ class TutorialFeatureStateController : public platform::Component {
  protected:
   explicit TutorialFeatureStateController(TutorialFeatureType feature) : _feature(feature) {}
 
-  // The lesson runs for as long as its sequence keeps this.
+  // Begins the lesson, which ends with this hold.
   platform::Hold BeginLesson();
   bool IsRunning() const { return _isRunning; }
-  // One tap would move both of them on.
+  // Two lessons must not run together, because one tap would continue both.
   bool IsAnotherLessonRunning() const;
-  // For every wait of the sequence.
+  // Must be passed to each wait of the lesson.
   platform::CancellationToken Token() const { return _cancellationTokenSource.Token(); }
-  // A player who has found a way out of that screen is let go.
+  // Ends the lesson if the player finds a way out of that screen.
   platform::Hold AbandonWhenClosed(SceneName scene);
   platform::Task<> UntilClosed(SceneName scene) const;
 
-  // The finger goes with the step before.
+  // Also removes the finger of the previous step.
   template <class Step>
   void SetStep(Step step) {
     Show(static_cast<int>(step));
@@ -54,7 +54,7 @@ class TutorialFeatureStateController : public platform::Component {
   void ShowFingerAtLink() const;
   platform::Task<> AwaitTutorialButtonClick() const;
 
-  // Disarms it, and ends the lesson.
+  // Ends the lesson. Its trigger has no effect any more.
   void Dispose();
 
   platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
@@ -77,7 +77,7 @@ class TutorialFeatureStateController : public platform::Component {
   platform::Subscription _spins;
 };
 
-// Reports every step that is written, by its place among the steps of its lesson.
+// Reports each step to analytics, by its place among the lesson's steps.
 class TutorialFeatureStateAnalyticsManager final : public platform::IInitializable, public platform::IDisposable {
  public:
   TutorialFeatureStateAnalyticsManager(const TutorialGlobalData& tutorialGlobalData,

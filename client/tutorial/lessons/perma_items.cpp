@@ -124,7 +124,7 @@ Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {
   Token().ThrowIfCancelled();
   const Hold still = _tutorialGlobalData->EquipmentItemsWindow()->DisableScrollRect();
 
-  // The window may make its tiles anew meanwhile.
+  // Searches for the tile each time, because the window may have created new ones.
   for (bool isClicked = false; !isClicked;) {
     co_await Application::Loop().DelayFrames(FramesToSettle, FramePhase::Update, Token());
     const Weak<EquipmentItemController> tile = TileOf(ftueItemId);

@@ -1,7 +1,7 @@
-// Leads from an opened chest to the relic whose first upgrade is free.
+// The lesson that leads the player from an opened chest to the relic whose first upgrade is free.
 //
-// It is the player's very first chest that gives the upgrade away: the parcel that consoles for the first run, where no
-// lesson is armed. So this one also follows later chests that are opened in the shop, while the upgrade waits.
+// The player's very first chest gives this upgrade. It is the consolation for the first run, during which no lessons
+// are active. So this lesson also starts after later chests from the shop, as long as the upgrade hasn't been used.
 #pragma once
 
 #include "client/tutorial/lessons/feature_controller.h"
@@ -25,14 +25,14 @@ class TutorialPermaItemsFeatureStateController final : public TutorialFeatureSta
  private:
   void OnFirstChestOpened();
   std::optional<platform::Guid> RelicWithAFreeUpgrade() const;
-  // Also once it has been upgraded otherwise.
+  // Also ends if the relic has been upgraded in another way.
   platform::Task<> AwaitClickOrUpgrade(platform::Guid relic) const;
 
-  // Begins with the chest's summary, unless that has named the relic already.
+  // Begins with the chest's summary, unless that has told the relic's id already.
   platform::Task<> PlayPermaItemsTutorial(std::optional<platform::Guid> relic);
   platform::Task<std::optional<platform::Guid>> ShowSpecialSummary();
   platform::Task<> LeadToTheRelics();
-  // False if its tile never comes.
+  // Returns false if the relic's tile doesn't appear.
   platform::Task<bool> ShowPermaItemAndWaitForClick(platform::Guid ftueItemId);
   platform::Weak<EquipmentItemController> TileOf(const platform::Guid& relic) const;
   platform::Hold ShowPermaItem(EquipmentItemController& tile);

@@ -79,7 +79,7 @@ Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputStat
   Dispose();
 }
 
-// A stage's first spin is offered while the stage is still being announced.
+// False while the stage is still being announced, because its first spin is offered before that ends.
 bool StakeLesson::IsTheBoardInView() const {
   return !_tutorialGlobalEvents->DelayChestFTUE().Value() && !_scenesController->IsAnyNavBarSceneOpened().Value() &&
          !IsAnotherLessonRunning();

@@ -1,4 +1,4 @@
-// The lessons that stay inside a run.
+// Lessons that don't leave the run.
 #pragma once
 
 #include "client/tutorial/lessons/feature_controller.h"
@@ -14,7 +14,7 @@ namespace client {
 class PlayerDataController;
 struct MidRunShopModel;
 
-// At the player's first stalls, while their pack is free.
+// Starts at the player's first visits to the run's shop, while a booster pack is free there.
 class TutorialBoosterPackFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialBoosterPackFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowBoosterPack) {}
@@ -32,7 +32,7 @@ class TutorialBoosterPackFeatureStateController final : public TutorialFeatureSt
   platform::Ptr<const PlayerDataController> _playerData;
 };
 
-// Once on a device, when a spin can first be staked higher.
+// Starts when the player can choose a higher stake for the first time. Only once on each device.
 class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialSpinMultiplierFeatureStateController()

@@ -33,11 +33,11 @@ class StartGiftFTUENotification final : public IImmediateNotification {
 
   Task<bool> Handle(ScenesController&, InputState nextInputState) override {
     if (!_shopContext.IsFirstTimeOpeningRvGift().Value()) co_return true;
-    // Any other question has a screen that covers the way into the shop.
+    // In all other states a screen covers the way to the shop.
     if (!nextInputState.Value().As<engine::PreSpinInputState>()) co_return false;
 
     _tutorialGlobalEvents.OnStartGiftRvFTUE();
-    // Not until the gift is claimed, which the player may decline.
+    // Waits until the free gift has been claimed. The player may also decline it.
     co_await WaitUntil(
         [this] { return _tutorialGlobalData.TutorialFeatureState().At(TutorialFeatureType::ShowRvGift) == 0; });
     co_return true;
@@ -89,7 +89,7 @@ Task<> ChestLesson::PlayChestTutorial() {
   Dispose();
 }
 
-// Its place on the shelf depends on what else there is.
+// Finds the chest, because its position depends on the shop's other offers.
 Hold ChestLesson::PointAtTheChest() const {
   const Ptr<SceneController> shop = _scenesController->GetLoadedSceneController(SceneConsts::Shop);
   return TutorialItemLink::Attach(shop->GetNode().GetInChildren<ChestsSection>()->TileOfTheLesson(),
@@ -138,7 +138,7 @@ Task<> GiftLesson::WaitForPlayerToOpenShopAndScrollToChestSection() {
   SetStep(TutorialGoToShop);
   co_await DelaySeconds(0.5f, Token());
   ShowFingerAtLink();
-  // Once it is active, the tab's own scroll has been asked for, and this one takes its place.
+  // Waits until the tab is active, because then its own scrolling has been requested, and this request replaces it.
   co_await WaitUntil([shop] { return shop() && shop()->IsActive(); }, Token());
 
   const Hold input = TutorialHelper::BlockInputForAWhile();

@@ -1,4 +1,4 @@
-// The two lessons that lead into the shop.
+// The two lessons that lead to the shop.
 #pragma once
 
 #include "client/tutorial/lessons/feature_controller.h"
@@ -9,7 +9,7 @@ class EngineNotificationsContainer;
 class PlayerDataController;
 class ShopContext;
 
-// With the first level-up, which opens the shop and brings a chest. That is the one to be opened.
+// Starts with the first level-up, which unlocks the shop and gives a chest. The lesson is to open that chest.
 class TutorialChestFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialChestFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowChest) {}
@@ -26,8 +26,8 @@ class TutorialChestFeatureStateController final : public TutorialFeatureStateCon
   platform::Ptr<const ShopContext> _shopContext;
 };
 
-// The free basket, for a player who has never opened it by a certain level. It takes its turn among the notifications,
-// and no spin is offered until it is over: with the basket, or when the player leaves the shop.
+// The free basket, for players who have reached a certain level without opening it. The lesson is one of the run's
+// notifications. No spin is offered until it ends: when the player has the basket, or leaves the shop.
 class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialRVGiftFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRvGift) {}

@@ -1,4 +1,4 @@
-// The steps of each lesson, and the conditions by which hooks name them:
+// The steps of each lesson, and the conditions with which scenes refer to them:
 //
 //   {use: tutorial/step_anchor, step: {TutorialRVGiftStateTypeComparisonCondition: TutorialGoToShop}}
 #pragma once
@@ -42,7 +42,7 @@ enum class TutorialPermaItemsFeatureStepType : std::int32_t {
   ShowPermaItemUpgrade = 40,
   ShowFingerOnPermaItemUpgrade = 50,
   PermaItemHighlightParticles = 60,
-  ShowFingerClosePermaItems = 70,  // never written
+  ShowFingerClosePermaItems = 70,  // no code sets this step
 };
 constexpr auto ValuesOf(TutorialPermaItemsFeatureStepType) {
   using enum TutorialPermaItemsFeatureStepType;
@@ -74,7 +74,7 @@ constexpr auto ValuesOf(TutorialSpinMultiplierFeatureStateStepType) {
   return platform::Enumeration<NotActive, ShowSpinMultiplierExplain, ShowSpinMultiplierFingerOnSpinMultiplier>;
 }
 
-// The chest's.
+// For the lesson about chests.
 struct TutorialEvolveStateTypeComparisonCondition final
     : NamedCondition<TutorialEvolveStateTypeComparisonCondition,
                      TutorialFeatureStepCondition<TutorialFeatureType::ShowChest, TutorialChestFeatureStepType>> {};

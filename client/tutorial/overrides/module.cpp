@@ -41,7 +41,7 @@
 
 namespace client {
 
-// Of two handlers for one question the later counts; these two hand some of theirs back to the earlier.
+// If two handlers handle the same state, the later one is used. These two pass some states on to the earlier ones.
 void TutorialWorld2Overrides(platform::Scope& run) {
   run.RegisterAs<TutorialGameEngineBridge, GameEngineBridge>();
 

@@ -6,7 +6,7 @@ class Scope;
 
 namespace client {
 
-// After the run's own installers: what takes the place of its services in the tutorial's world.
+// Replaces services of the run in the tutorial's world. Must be called after the run's own installers.
 void TutorialWorld2Overrides(platform::Scope& run);
 
 }  // namespace client

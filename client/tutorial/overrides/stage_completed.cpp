@@ -19,7 +19,7 @@ using namespace platform;
 
 namespace {
 
-constexpr float SecondsOfJoy = 0.6f;  // before the first win is talked about
+constexpr float SecondsOfJoy = 0.6f;  // before the script explains the first win
 
 struct BubbleToken final : Disposable {
   void Dispose() override { Released.Give(); }
@@ -33,7 +33,7 @@ Task<> TutorialStageCompletedEventHandler::HandleInternal(Ref<const Event> event
   const Hold music = _audioLink.PlayAndHold(AudioLinkType::StageCompleteMusicLoop);
   _tutorialGlobalEvents.OnStageCompletedStarted();
   Hold requestDelayChestFTUE = _tutorialGlobalEvents.RequestDelayChestFTUE();
-  // Marks are awarded here too, though nothing shows them yet.
+  // The engine gives marks here, too. Their counter isn't visible yet.
   _gameData.MidRunShopCurrency().SyncVisualToData();
   const Data data = co_await CreateStageCompletedData(std::move(event));
   _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
@@ -46,7 +46,7 @@ Task<> TutorialStageCompletedEventHandler::PlayPostStageCompletedAnimation(Data 
   const Hold payment = HoldShownValues(_gameData.StageCurrency(), _gameData.StageCost());
   Hold paidStage = HoldShownValues(_gameData.PresentStageIndex());
   const Hold notifications = _gameNotificationCoordinator->BlockImmediateNotifications();
-  // Until then there may be a question to answer, so input stays free.
+  // Input stays free until then, because the player may have to answer something.
   co_await WaitForNextStage();
   co_await LetTheScriptSpeak();
   co_await UnlessClosed(ShowStageModifiersPopup(_scenesController, data));

@@ -1,5 +1,5 @@
-// A stage's end in the tutorial's world: no map and no advert. The script has its say, the next stage is announced, and
-// then the bar counts over to it before the player's eyes.
+// The end of a stage in the tutorial's world. There is no map and no advert. First the script shows its texts, then the
+// next stage is announced, and then the bar changes to it.
 #pragma once
 
 #include "client/run/stage/stage_completed_handler.h"

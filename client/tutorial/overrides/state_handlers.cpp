@@ -69,7 +69,7 @@ Task<InputState> TutorialPreRelicInputStateHandler::Handle(InputState state) {
 Task<InputState> TutorialPreRelicInputStateHandler::PresentTheFirstSlot() {
   co_await UnlessClosed(_needs.SlotUnlocks.Announce({0}, /*isHeroSlotUnlocked=*/true));
   const Hold look = _needs.SpinButton.SetButtonState(ButtonStateType::PreRelic);
-  // The button ignores presses while it changes, and the finger must not ask for one of those.
+  // Shows the finger only when the button accepts presses again.
   co_await Pause(SpinButtonAnimatorController::SecondsOfOpening);
   {
     const Hold pressable = _needs.SpinButton.EnablePressingSpinButton();
@@ -87,7 +87,8 @@ Task<InputState> TutorialPreRelicInputStateHandler::ProceedToNextInputState() {
 Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
   const RunEndedModel model = _needs.EndModels.Create();
   const std::int64_t run = _needs.PlayerData.RunNumber();
-  // The engine would take a third run here for one in the hero's first world, and its two stages for all of that.
+  // The engine would treat a third run here as one in the hero's first world, and would take its two stages for that
+  // whole world.
   const bool goesAgain = !model.IsVictory() && run == 1;
 
   const Hold end = _needs.End.Take();
@@ -100,7 +101,7 @@ Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
 }
 
 Task<> TutorialGameOverInputStateHandler::GiveTheParcel() {
-  // A game that is closed over the open chest comes here again.
+  // If the game was closed while the chest was open, this is reached again.
   const auto opened = _needs.PlayerData.Progress().Value()->StatisticsTracker.GetTotalAmountOfChestOpened();
   if (opened >= _needs.PlayerData.RunNumber()) co_return;
 

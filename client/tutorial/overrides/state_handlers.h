@@ -1,4 +1,4 @@
-// What answers the engine's questions in the tutorial's world, in place of the usual handlers.
+// The handlers of the engine's states in the tutorial's world. They replace the usual ones.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
@@ -25,20 +25,20 @@ class TutorialGlobalData;
 class TutorialGlobalEvents;
 class UnlockRelicSlotCoordinator;
 
-// Skips the pickers that the script names, unseen, and leaves the others to the usual handler.
+// Skips the picks that the script has chosen, without showing them. The usual handler handles all others.
 class TutorialPickGameStateHandler final : public GameStateHandler<engine::EntityPickInputState> {
  public:
   TutorialPickGameStateHandler(PickGameStateHandler& usual, GameEngineBridge& bridge,
                                const PlayerDataController& playerData, GameDataController& gameData)
       : _pickGameStateHandler(usual), _bridge(bridge), _playerData(playerData), _gameData(gameData) {}
 
-  // The script does this as it starts, and no picker comes before that.
+  // The script calls this when it starts, which is before the first pick.
   void AssignPickersToSkips(std::vector<TutorialStepKey> keys) { _pickersToSkips = std::move(keys); }
   bool IsToSkip() const;
 
-  // Each pick before it is handled, skipped or not.
+  // Raised before each pick is handled, even if it is skipped.
   platform::Observable<InputState> ShowPick() const { return _showPickObservable; }
-  // Each that the player has answered, with the question that follows it.
+  // Raised after each pick that the player has answered, with the next state.
   platform::Observable<std::pair<InputState, InputState>> Picked() const { return _picked; }
 
   platform::Task<InputState> Handle(InputState state) override;
@@ -55,7 +55,7 @@ class TutorialPickGameStateHandler final : public GameStateHandler<engine::Entit
   platform::Subject<std::pair<InputState, InputState>> _picked;
 };
 
-// The first run has no relic, and shows nothing. The second presents the first slot as new, and waits for a tap.
+// The first run has no relic, so nothing is shown. The second one shows the first slot as new and waits for a tap.
 class TutorialPreRelicInputStateHandler final : public GameStateHandler<engine::PreRelicPickInputState> {
  public:
   struct Needs {
@@ -78,8 +78,8 @@ class TutorialPreRelicInputStateHandler final : public GameStateHandler<engine::
   const Needs _needs;
 };
 
-// There is no revive. A defeat earns a parcel of relics. That of the first run leads to the second, which begins with a
-// pick of one; any other end leads to a normal run.
+// In the tutorial there is no revive. Losing a run gives a chest of relics. After the first run the second one starts,
+// with a pick of a relic. After any other end a normal run starts.
 class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::GameOverInputState> {
  public:
   struct Needs {

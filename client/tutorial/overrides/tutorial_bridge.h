@@ -1,4 +1,4 @@
-// The run's bridge in the tutorial's world. It changes no request and no answer.
+// The run's bridge in the tutorial's world. It doesn't change requests and answers, but reports each spin.
 #pragma once
 
 #include "client/integration/bridge/game_engine_bridge.h"
@@ -8,7 +8,7 @@ namespace client {
 
 class TutorialGameEngineBridge final : public GameEngineBridge {
  public:
-  // The engine has answered a spin, and nothing of it has been shown yet.
+  // Raised when the engine has answered a spin, before anything of it is shown.
   platform::Observable<> SpinClicked() const { return _spin; }
 
   Reply<engine::SpinResponse> Spin(std::int32_t spinAmount) override;

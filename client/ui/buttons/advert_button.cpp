@@ -16,7 +16,7 @@ void AdvertButton::Describe(platform::Description<AdvertButton>& type) {
 
 void AdvertButton::OnEnable() { _hearsFrom = Application::Loop().Seconds(Clock::Real) + _secondsDeaf; }
 
-// The words may be anybody's, so they are only covered up, never written.
+// The button's text is only covered and never changed, because other code may own it.
 void AdvertButton::LateUpdate() {
   const bool costsAnAdvert = _icon->IsActiveSelf();
   const float now = Application::Loop().Seconds(Clock::Real);

@@ -1,5 +1,5 @@
-// Of a button for as long as it costs an advert: where there is none to watch it says so in place of its words, and at
-// first it hears nothing, since it may have come up under a finger that taps on. Part of templates/kit/button.yaml.
+// For buttons that cost an advert. If no advert is available, covers the button's text with a note. Ignores taps for a
+// moment after the button appears, because the player may still be tapping. Part of templates/kit/button.yaml.
 #pragma once
 
 #include <string>
@@ -24,7 +24,7 @@ class AdvertButton final : public platform::Component {
   platform::Weak<platform::Node> _icon;  // shown while the button costs an advert
   platform::Weak<platform::Node> _words;
   platform::Weak<platform::Node> _notice;
-  platform::Weak<platform::Node> _pane;  // keeps taps from it
+  platform::Weak<platform::Node> _pane;  // blocks taps on the button
   float _secondsDeaf = 1.5f;
 
   platform::Ptr<const AdsManager> _ads;

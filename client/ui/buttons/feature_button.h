@@ -1,5 +1,5 @@
-// The base for a button that opens a feature's window, and wears the number of rewards that wait there. It stands on a
-// `use: feature_button`. While its window is open it opens no other.
+// Base class of buttons that open a feature's window and show the number of rewards that wait there. The node must use
+// the template `feature_button`. While the window is open, taps are ignored.
 #pragma once
 
 #include "client/ui/states/state_animator.h"
@@ -13,7 +13,7 @@ class FeatureButton : public platform::Component {
   static void Describe(platform::Description<FeatureButton>& type);
 
  protected:
-  // Ends when the window has closed, or covers the button.
+  // Must end when the window has closed, or when it covers the button.
   virtual platform::Task<> Open() = 0;
   void ShowCountOf(const platform::ReadOnlyReactiveProperty<std::int32_t>& rewards);
   void SetState(LockedFeature state) const { GetNode().Get<LockedFeaturesStateAnimator>()->SetState(state); }

@@ -1,5 +1,5 @@
-// Offers something for an advert. Granting it is left to the screen, which hears OnWatchedAd once for each advert that
-// was watched to its end.
+// Offers something for an advert. The screen has to give the reward: OnWatchedAd is raised once for each advert that
+// was watched to the end.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@ class GenericLockedUnlockedStateAnimator;
 class VxTextTemplate;
 
 struct RewardedVideoButtonModel {
-  std::optional<std::int32_t> Amount;  // without one, it looks locked
+  std::optional<std::int32_t> Amount;  // if absent, the button looks locked
   std::string RewardedVideoPlacement;
 };
 

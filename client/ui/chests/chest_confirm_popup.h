@@ -1,5 +1,5 @@
-// Shows what a chest may hold before it is opened, and sees to it that the player has the gems. It opens nothing
-// itself, and shows no advert. A shop holds its own: `use: chests/confirmation`.
+// Shows what a chest may contain before it is opened, and makes sure that the player has enough gems. It doesn't open
+// the chest, and plays no advert. Each shop contains its own: `use: chests/confirmation`.
 #pragma once
 
 #include <vector>
@@ -32,8 +32,8 @@ class ChestConfirmPopup final : public platform::Component {
               TutorialGlobalEvents& tutorialEvents, const ShopContext& shopContext, GachaLevelContext& levelContext,
               const FreeChestController& freeChest);
 
-  // True when the player has confirmed, and has the chest or the gems for it. Ends when the popup is gone. It follows
-  // the player's stock and the wait for the free chest meanwhile.
+  // Returns true if the player has confirmed, and owns the chest or has the gems for it. Ends when the popup has
+  // closed. While it is open, it updates the number of chests and the time until the free one.
   platform::Task<bool> ShowConfirmPopUp(PurchasableChestModel chest,
                                         platform::Ref<AnalyticsOffersExposurePrepare> exposure = {});
 
@@ -48,8 +48,8 @@ class ChestConfirmPopup final : public platform::Component {
   platform::Weak<platform::Label> _description;
   platform::Weak<GachaLevelInfoView> _contents;
   platform::Weak<VxTextTemplate> _gachaEXPText;
-  platform::Weak<VxTextTemplate> _amountText;   // of those that the player owns
-  platform::Weak<VxTextTemplate> _advertsText;  // of those that adverts open
+  platform::Weak<VxTextTemplate> _amountText;   // takes how many the player owns
+  platform::Weak<VxTextTemplate> _advertsText;  // takes how many can be opened with adverts
   platform::Weak<platform::Button> _confirmButton;
   platform::Weak<platform::Label> _onButtonText;
   platform::Weak<platform::Node> _watchAdArea;

@@ -29,7 +29,7 @@ std::string FromTo(std::int32_t least, std::int32_t most) {
   return least == most ? TellCoins(least) : fmt::format("{} - {}", TellCoins(least), TellCoins(most));
 }
 
-// Of the first entry that has it.
+// Uses the first entry with this currency.
 std::string AmountOf(engine::MetaGameResourceType currency, const engine::ChestRewardConfig& config) {
   for (const engine::RelicChestResourcesDataOptionEntry& entry : config.ResourcesRewards) {
     if (std::ranges::count(entry.RewardData.RewardOptions, currency) == 0) continue;

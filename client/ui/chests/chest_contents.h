@@ -1,4 +1,4 @@
-// What a chest may hold at one level of the shop, and a card that says so on vellum: `use: chests/contents`.
+// The possible contents of a chest at one level of the shop, and a card that shows them: `use: chests/contents`.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ namespace client {
 
 class RelicChestAsset;
 
-// Amounts are "4" or "3 - 5", and empty where there is none.
+// Amounts are texts such as "4" or "3 - 5". Empty if there is none.
 struct GachaLevelInfoModel {
   struct Distribution {
     float Percentage = 0;  // from 0 to 1
@@ -28,7 +28,7 @@ struct GachaLevelInfoModel {
   static GachaLevelInfoModel Create(std::int32_t levelIndex, const RelicChestAsset& chest);
 
   platform::Ptr<const RelicChestAsset> ChestAsset;
-  std::map<engine::RarityType, Distribution> GachaInfoPerRarity;  // without those that are all but impossible
+  std::map<engine::RarityType, Distribution> GachaInfoPerRarity;  // without rarities that are almost impossible
   std::string TokensAmount;
   std::string GemsAmount;
   std::string RelicsAmountText;
@@ -47,7 +47,8 @@ class GachaLevelInfoView final : public platform::Component {
   platform::Weak<platform::Label> _currencies;
   platform::Weak<platform::Label> _relicsAmount;
   platform::Weak<platform::Label> _guaranteedRarityTypes;
-  std::vector<platform::Weak<platform::Node>> _rarities;  // from Common on, with labels "rarity", "chance", "copies"
+  std::vector<platform::Weak<platform::Node>>
+      _rarities;  // beginning with Common; each has the labels "rarity", "chance", "copies"
 };
 
 }  // namespace client

@@ -58,7 +58,7 @@ void GachaBar::OnEnable() {
   experience.Skip(1).Subscribe([this](std::int64_t) { SlideAfterTheAnswer().Forget(); }).AddTo(UntilDisabled());
 }
 
-// Level and experience are told one after the other.
+// Waits for a frame, because the events for the level and the experience come one after the other.
 Task<> GachaBar::SlideAfterTheAnswer() {
   co_await UnlessClosed(Application::Loop().NextFrame());
   if (!IsDestroyed()) co_await SlideToDataValues();

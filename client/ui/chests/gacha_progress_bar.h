@@ -1,4 +1,4 @@
-// The shop's level and the experience towards the next: `use: chests/level_bar`. A tap opens the chances.
+// The level of the chest shop and the experience towards the next: `use: chests/level_bar`. A tap opens the chances.
 #pragma once
 
 #include "client/ui/progress/progress_bar_model.h"
@@ -14,13 +14,13 @@ class VarnholdResourceProvider;
 // The index of the shop's last level.
 std::int32_t LastGachaLevelIndex(const VarnholdResourceProvider& resourceProvider);
 
-// Whenever it is enabled, it starts from the shown values.
+// Starts with the shown values whenever it is enabled.
 class GachaProgressBarController final : public platform::Component {
  public:
   void Inject(GachaLevelContext& gachaLevelContext, const VarnholdResourceProvider& resourceProvider,
               ScenesController& scenes);
 
-  // It waits for the callback at each level that it reaches.
+  // Waits for the callback at each new level.
   platform::Task<> SlideToDataValues(ProgressBarModel::LevelUp levelUpCallback = {});
 
   static void Describe(platform::Description<GachaProgressBarController>& type);
@@ -33,7 +33,7 @@ class GachaProgressBarController final : public platform::Component {
 
   platform::Weak<ProgressBarController> _progressBarController;
   platform::Weak<platform::Node> _lastLevel;  // covers the numbers
-  bool _follows = true;                       // it slides by itself when the shown values move
+  bool _follows = true;                       // the bar moves by itself when the shown values change
 
   platform::Ptr<GachaLevelContext> _gachaLevelContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

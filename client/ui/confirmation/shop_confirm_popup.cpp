@@ -53,7 +53,7 @@ Task<bool> ShopConfirmPopUpController::ShowConfirmPopUp(ShopConfirmPopupModel da
   Fill(data);
 
   bool canPay = co_await AwaitConfirmation();
-  // The exposure is told only of gems that had to be bought.
+  // The exposure is reported only if the player has to buy gems.
   if (canPay && !_playerData->CanPay(engine::MetaGameResourceType::HardCurrency, data.GemCost)) {
     canPay = co_await HandlePayWithGems(*_playerData, *_store, data.GemCost, _toastProvider,
                                         data.AnalyticsOffersExposurePrepare);

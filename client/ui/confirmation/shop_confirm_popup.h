@@ -1,5 +1,5 @@
-// Shows what is about to be bought, and sees to it that the player has the gems. It buys nothing itself. A shop holds
-// its own: `use: shop/confirmation`.
+// Shows what the player is about to buy, and makes sure that there are enough gems. It buys nothing itself. Each shop
+// contains its own: `use: shop/confirmation`.
 #pragma once
 
 #include <functional>
@@ -28,25 +28,25 @@ class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
-// Copies of a relic, which the player sees fly into its bar.
+// Copies of a relic. The popup shows how they fly into the relic's bar.
 struct RelicPurchase {
-  OptionalEntityInstance Relic;  // as the player has it now, if they do
+  OptionalEntityInstance Relic;  // as the player owns it now; otherwise only the asset
   std::int64_t Copies = 0;
-  // Called once they can pay, while the popup stays.
+  // Called when the player can pay. The popup stays open meanwhile.
   std::function<platform::Task<bool>()> Buy;
 };
 
-// Its texts are translated and parsed already.
+// The texts are translated, and their markup has been parsed.
 struct ShopConfirmPopupModel {
   std::string Title = {};
-  // One of these three is shown.
+  // Only one of these three is shown.
   std::string Sprite = {};
   std::optional<OptionalEntityInstance> Entity = {};
   std::optional<client::RelicPurchase> RelicPurchase = {};
   std::optional<engine::RarityType> Rarity = {};
   std::string InfoBoxText = {};
   std::string TextOnButton = {};
-  std::optional<std::string> OriginalPrice = {};  // where that isn't what the button says
+  std::optional<std::string> OriginalPrice = {};  // set if it differs from the button's price
   std::int32_t GemCost = 0;
   platform::Ref<client::AnalyticsOffersExposurePrepare> AnalyticsOffersExposurePrepare = {};
 };
@@ -56,8 +56,8 @@ class ShopConfirmPopUpController final : public platform::Component {
   void Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,
               TutorialGlobalEvents& tutorialEvents, const VarnholdResourceProvider& resourceProvider);
 
-  // True when the player has confirmed and can pay, and has got the relic if it was one. Ends when the popup is gone.
-  // One at a time.
+  // Returns true if the player has confirmed and can pay. For a relic, the player must also have got it. Ends when the
+  // popup has closed. Only one may be open.
   platform::Task<bool> ShowConfirmPopUp(ShopConfirmPopupModel data);
 
   static void Describe(platform::Description<ShopConfirmPopUpController>& type);
@@ -78,7 +78,7 @@ class ShopConfirmPopUpController final : public platform::Component {
   platform::Weak<platform::Image> _image;
   platform::Weak<EntityUIOptionController> _entityTile;
   platform::Weak<EquipmentItemController> _relicTile;
-  platform::Weak<platform::Animator> _purchaseAnimator;  // celebrates a relic by the trigger "Bought"
+  platform::Weak<platform::Animator> _purchaseAnimator;  // for a relic, plays the trigger "Bought"
   float _delayBetweenEquipmentFillAndFlyA2B = 0.5f;
   platform::Weak<BoosterUiController> _boosterUiController;
   platform::Weak<platform::Image> _rarityTag;
@@ -86,7 +86,7 @@ class ShopConfirmPopUpController final : public platform::Component {
   platform::Weak<platform::Label> _infoBoxText;
   platform::Weak<platform::Node> _originalPriceArea;
   platform::Weak<platform::Label> _originalPriceText;
-  platform::Weak<VxTextTemplate> _lackOfGems;  // takes how many there are
+  platform::Weak<VxTextTemplate> _lackOfGems;  // takes the number of missing gems
   platform::Weak<platform::Button> _confirmButton;
   platform::Weak<platform::Label> _onButtonText;
   std::vector<platform::Weak<platform::Button>> _closeButtons;

@@ -1,11 +1,12 @@
-// A controller decides what its view shows and what the player's intents lead to.
+// A controller decides what its view shows, and what the player's actions do.
 //
 //   MonoController<>                 has no view
 //   MonoController<TView>            activates and deactivates its view with itself
-//   MonoController<TModel, TView>    also hands it a model: `co_await purse.SetData(model, true)`
+//   MonoController<TModel, TView>    also gives it a model: `co_await purse.SetData(model, true)`
 //
-// The steps of an operation are awaited in turn; one that fails ends it, and nothing is undone. Overlapping calls are
-// neither queued nor refused. A class with a view that describes itself names `Base<ControllerOfView>()`.
+// The steps of an operation run one after the other. If one fails, the operation ends, and nothing is undone. Several
+// calls may overlap: they neither wait for each other nor are they refused. A class with a view that has a Describe
+// function must name `Base<ControllerOfView>()` there.
 #pragma once
 
 #include <vector>
@@ -23,7 +24,7 @@ template <>
 class IController<void> : public virtual IView {
  public:
   platform::Event<> Activated;
-  // It still counts as active meanwhile.
+  // The controller still counts as active during this event.
   platform::Event<> Deactivated;
 };
 
@@ -33,7 +34,7 @@ class IController : public virtual IController<> {
   virtual platform::Task<> SetData(TModel data, bool andActivate) = 0;
 };
 
-// One that a parent activates and deactivates with itself.
+// A controller that its parent activates and deactivates together with itself.
 class ISubController : public virtual IController<> {};
 
 template <class... ModelAndView>
@@ -42,9 +43,9 @@ class MonoController;
 template <>
 class MonoController<> : public ActivatedComponent, public virtual IController<> {
  public:
-  // An active one is deactivated first.
+  // If it is active already, deactivates it first.
   platform::Task<> Activate() override;
-  // Runs all of its steps also on an inactive one.
+  // Does all its steps, even if the controller isn't active.
   platform::Task<> Deactivate() override;
 
   platform::Task<> ActiveIfDeactivate() { return _isActive ? platform::Task<>::CompletedTask() : Activate(); }
@@ -56,12 +57,12 @@ class MonoController<> : public ActivatedComponent, public virtual IController<>
  protected:
   using SubControllers = std::vector<platform::Weak<ISubController>>;
 
-  // In the order of both activation and deactivation. Absent ones are skipped.
+  // They are both activated and deactivated in this order. Absent ones are skipped.
   virtual SubControllers SubControllersForActiveInactive() const { return {}; }
   virtual platform::Task<> HandleDataInternal() { return platform::Task<>::CompletedTask(); }
   virtual platform::Task<> ActivateInternal() = 0;
   virtual platform::Task<> DeactivateInternal() { return platform::Task<>::CompletedTask(); }
-  // Whoever overrides it calls it.
+  // Overrides must call this.
   void OnDestroy() override { DeactivateIfActive().Forget(); }
 
   platform::Task<> HandleData();
@@ -100,7 +101,8 @@ class MonoController<TModel, TView> : public MonoController<TView>, public ICont
  public:
   using Model = TModel;
 
-  // Without `andActivate` an active one shows the data at once, and an inactive one when it is next activated.
+  // If `andActivate` is false, an active controller shows the data at once, and an inactive one when it is next
+  // activated.
   platform::Task<> SetData(TModel data, bool andActivate) override {
     _data = data;
     const platform::Task<> viewSet = this->GetView().SetData(std::move(data));

@@ -1,18 +1,18 @@
-// Controllers and views of less usual kinds.
+// Special kinds of controllers and views.
 #pragma once
 
 #include "client/ui/controllers/controller.h"
 
 namespace client {
 
-// Active while it is enabled.
+// Active while the component is enabled.
 class StandaloneMonoController : public MonoController<> {
  protected:
   void OnEnable() override { Activate().Forget(); }
   void OnDisable() override { DeactivateIfActive().Forget(); }
 };
 
-// Several views as one. They begin together.
+// Combines several views. They are activated at the same time.
 class CompositeView final : public ActivatedComponent {
  public:
   platform::Task<> Activate() override { return ForAll(&IView::Activate); }
@@ -26,7 +26,7 @@ class CompositeView final : public ActivatedComponent {
   std::vector<platform::Weak<View<>>> _subViews;
 };
 
-// A view into which others put things. One that derives from it describes `_insertableParent`.
+// A view into which other code inserts nodes. Derived classes must describe `_insertableParent`.
 template <class TModel = void>
 class HolderView : public View<TModel> {
  public:
@@ -48,7 +48,7 @@ class HolderView : public View<TModel> {
   platform::Weak<platform::Node> _insertableParent;
 };
 
-// A controller that is no component, and doesn't know whether it is active.
+// A controller that isn't a component, and doesn't know whether it is active.
 template <class... ModelAndView>
 class Controller;
 

@@ -1,5 +1,5 @@
-// Rows of lists, which are used again instead of being made anew. An installer binds the pool, and a row leaves the
-// screen only through it:
+// Rows of lists that are reused instead of being created each time. An installer binds the pool. Rows must leave the
+// screen only through the pool:
 //
 //   QuestRow::Pool::Register(scope, _rowTemplate, {.InitialSize = 5});
 //   co_await _rows.emplace_back(pool.Spawn(quest, *_list))->Activate();
@@ -15,7 +15,7 @@ namespace client {
 
 class IPoolableMonoController {
  public:
-  // Outlasts deactivations, and ends when the row returns to its pool.
+  // Lasts through deactivations, until the row returns to its pool.
   virtual void AddToDespawnDisposables(platform::Subscription disposable) = 0;
 
  protected:
@@ -27,7 +27,7 @@ class PoolableMonoController : public MonoController<TModel, TView>, public IPoo
  public:
   class Pool;
 
-  // Refused.
+  // Not allowed: use the pool's Despawn.
   platform::Task<> Deactivate() override {
     platform::Log::Error("You are not suppose to use Deactivate on PoolableMonoController " + this->GetNode().Name() +
                              ", use DeactivateAndRestore instead",
@@ -38,7 +38,7 @@ class PoolableMonoController : public MonoController<TModel, TView>, public IPoo
     co_await ForceDeactivateWithoutPool();
     co_await pool.Despawn(static_cast<TThis&>(*this));
   }
-  // For a row that is authored into a panel.
+  // For rows that a scene contains directly, without a pool.
   platform::Task<> ForceDeactivateWithoutPool() { return MonoController<>::Deactivate(); }
 
   void AddToDespawnDisposables(platform::Subscription disposable) final {
@@ -46,7 +46,7 @@ class PoolableMonoController : public MonoController<TModel, TView>, public IPoo
   }
 
  protected:
-  // At each spawn, after the model is set: forgets the last use.
+  // Called at each spawn, after the model has been set. Must reset everything from the last use.
   virtual void Reinitialize() = 0;
   void OnDestroy() override {
     if (this->IsActive()) ForceDeactivateWithoutPool().Forget();
@@ -73,7 +73,7 @@ class PoolableMonoController<TModel, TView, TThis>::Pool final : public platform
 
   void Initialize() override { _copies.Initialize(); }
 
-  // The last child of `parent`. It has its model, but is not yet activated.
+  // The row becomes the last child of `parent`. It has its model, but isn't active yet.
   TThis& Spawn(TModel model, platform::Node& parent) {
     TThis& item = _copies.Spawn(parent);
     PoolableMonoController& row = item;
@@ -83,7 +83,7 @@ class PoolableMonoController<TModel, TView, TThis>::Pool final : public platform
     return item;
   }
 
-  // It is gone at once, and free for the next spawn a frame later.
+  // The row disappears at once, and can be reused a frame later.
   platform::Task<> Despawn(TThis& item) {
     const platform::Ref<PoolableMonoController> row(&item);
     if (!std::exchange(row->_isSpawned, false)) throw platform::Exception(item.ToString() + " is despawned twice");
@@ -100,7 +100,7 @@ class PoolableMonoController<TModel, TView, TThis>::Pool final : public platform
   platform::Pool<TThis> _copies;
 };
 
-// The list is empty when this returns, and all rows share the frame of waiting.
+// The list is empty when this returns. All rows wait for the same frame.
 template <class Row>
 platform::Task<> DespawnAndClear(std::vector<platform::Weak<Row>>& rows, typename Row::Pool& pool) {
   std::vector<platform::Task<>> despawns;

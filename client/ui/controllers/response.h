@@ -1,4 +1,4 @@
-// Screens that answer a question.
+// Controllers of screens that return an answer.
 #pragma once
 
 #include "client/ui/controllers/controller.h"
@@ -14,7 +14,7 @@ class MonoControllerWithResponse : public MonoController<TModel, TView> {
 
   const platform::Observable<TResponse>& ControllerResponse() const { return Response; }
 
-  // Activates it, and deactivates it after the first answer. One that is given during the activation is lost.
+  // Activates the screen, and deactivates it after the first answer. An answer during the activation is lost.
   platform::Task<TResponse> ShowAndWaitForResult(TModel model) {
     co_await this->SetData(std::move(model), /*andActivate=*/true);
     TResponse response = co_await platform::AwaitFirstValue(ControllerResponse());

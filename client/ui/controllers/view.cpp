@@ -11,7 +11,8 @@ namespace client {
 using namespace platform;
 
 ActivatedComponent::ActivatedComponent() {
-  // A subscription that holds its own component would otherwise keep it for ever.
+  // Clears the lists at the end, because a subscription that holds its own component would otherwise keep it in memory
+  // for ever.
   UntilDestroyed().Add(Subscription([scopes = _scopes] {
     scopes->HandleData.Dispose();
     scopes->Deactivate.Dispose();

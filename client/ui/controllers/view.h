@@ -1,5 +1,5 @@
-// Every screen, panel and row is a controller and a view. The view draws a model and offers the player's intents; it is
-// hidden until it is activated.
+// Each screen, panel or row consists of a controller and a view. The view shows a model and reports the player's
+// actions. It is hidden until it is activated.
 //
 //   class PurseView final : public View<Purse> {
 //     void HandleDataInternal() override { _coins->SetText(std::to_string(GetModel().Coins)); }
@@ -19,23 +19,23 @@ class IView {
  public:
   virtual platform::Task<> Activate() = 0;
   virtual platform::Task<> Deactivate() = 0;
-  // Ends at the next deactivation.
+  // The subscription ends at the next deactivation.
   virtual void AddToDeactivateDisposables(platform::Subscription disposable) = 0;
-  // Ends then too, or before that when new data is handled.
+  // The subscription ends at the next deactivation or when new data is handled.
   virtual void AddToHandleDataDisposables(platform::Subscription disposable) = 0;
 
  protected:
   virtual ~IView() = default;
 };
 
-// What controllers and views share: subscriptions that last for one activation or one model, and at most until the
-// component is destroyed.
+// The common base of controllers and views. It manages subscriptions for one activation or one model. All of them end
+// when the component is destroyed.
 class ActivatedComponent : public platform::Component, public virtual IView {
  public:
   void AddToDeactivateDisposables(platform::Subscription disposable) final;
   void AddToHandleDataDisposables(platform::Subscription disposable) final;
 
-  // For `.AddTo(UntilDeactivated())`.
+  // Use it like this: `.AddTo(UntilDeactivated())`.
   platform::DisposalList& UntilDeactivated() { return _scopes->Deactivate; }
   platform::DisposalList& UntilHandleDataDisposable() { return _scopes->HandleData; }
 
@@ -58,17 +58,18 @@ class View;
 template <>
 class View<void> : public ActivatedComponent {
  public:
-  // Either warns if it is in that state already, and goes on.
+  // Both log a warning if the view is in that state already, and continue.
   platform::Task<> Activate() override;
   platform::Task<> Deactivate() override;
 
  protected:
   virtual bool DisableOnCreate() const { return true; }
-  // False for a view whose node somebody else shows and hides.
+  // Return false if other code shows and hides the view's node.
   virtual bool ControlObjectSetActive() const { return true; }
-  // Whoever overrides it calls it.
+  // Overrides must call this.
   void Awake() override;
-  // Draws the data: on activation, and while it is active for each model and in each language.
+  // Must show the data. Called on activation and, while the view is active, for each new model and after each change of
+  // the language.
   virtual void HandleDataInternal() {}
 
   bool IsActive() const { return _isActive; }
@@ -93,7 +94,7 @@ class View : public View<> {
  protected:
   const TModel& GetModel() const { return _model; }
   virtual void FirstSetDataInternal() {}
-  // For each model, active or not.
+  // Called for each new model, even if the view isn't active.
   virtual platform::Task<> SetDataInternal() { return platform::Task<>::CompletedTask(); }
 
  private:

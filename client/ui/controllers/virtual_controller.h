@@ -1,5 +1,5 @@
-// Stands for a row of a long list whether or not the row is in sight. It keeps the row's model and whether it is to be
-// active, hands both to the controller that is attached, and passes that one's events on.
+// Represents a row of a long list, even while the row is scrolled out of sight. It stores the row's model and whether
+// it should be active. When a controller is attached, it passes both on to it, and passes on that controller's events.
 #pragma once
 
 #include "client/ui/controllers/poolable.h"
@@ -15,7 +15,7 @@ class VirtualController final : public platform::Object {
   platform::Event<TController&> ActivatedWithController;
 
   const TModel& Data() const { return _data; }
-  // Never takes back the wish to be active.
+  // If `andActivate` is false, an active row stays active.
   platform::Task<> SetData(TModel data, bool andActivate) {
     _data = std::move(data);
     _activate = _activate || andActivate;
@@ -31,7 +31,7 @@ class VirtualController final : public platform::Object {
     if (_controller) co_await _controller->Deactivate();
     _activate = false;
   }
-  // Ends also when the controller is removed.
+  // The subscription also ends when the controller is removed.
   void AddToDeactivateDisposables(platform::Subscription disposable) {
     _deactivateDisposables.Add(std::move(disposable));
   }
@@ -47,7 +47,7 @@ class VirtualController final : public platform::Object {
     controller.Deactivated.Add([this] { Deactivated.SafeInvoke(); }).AddTo(_listening);
     return SyncController();
   }
-  // Leaves the controller as it is.
+  // Doesn't change the controller.
   void RemoveController() {
     _deactivateDisposables.DisposeItemsAndClear();
     _listening.DisposeItemsAndClear();
@@ -56,7 +56,8 @@ class VirtualController final : public platform::Object {
 
  private:
   platform::Task<> SyncController() {
-    // A pooled row that is active shows new data as it is, and refuses the deactivation that a second activation needs.
+    // Shows new data without activating a pooled row again, because that would deactivate it first, which such rows
+    // don't allow.
     const bool staysActive = std::is_base_of_v<IPoolableMonoController, TController> && _controller->IsActive();
     return _controller->SetData(_data, _activate && !staysActive);
   }

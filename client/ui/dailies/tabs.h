@@ -1,5 +1,5 @@
-// The strip of tabs for what renews by the day or the season. Each tab knows by itself whether it is locked and how
-// much waits behind it; which page goes with it, and what closing means, is the screen's affair.
+// The tabs for things that are renewed each day or season. Each tab knows whether it is locked, and how many rewards
+// wait there. The screen has to show the right page and to close itself.
 //
 //   MetaDailiesTabController: {tabs: [questsPage]}
 //   children: [{name: questsPage, use: dailies/tab, type: DailyQuest, icon: icons/book, term: Bars/Quests}]
@@ -54,7 +54,7 @@ class MetaDailyTab final : public platform::Component {
   MetaDailyType _metaDailyType{};
   platform::Weak<platform::Button> _button;
   platform::Weak<LockedFeaturesStateAnimator> _stateAnimator;
-  platform::Weak<platform::Node> _notificationArea;  // never on the selected tab
+  platform::Weak<platform::Node> _notificationArea;  // hidden on the selected tab
   platform::Weak<AlreadyLocalizedVxText> _amountText;
 
   platform::Ptr<const SeasonPassContext> _seasonPass;
@@ -68,7 +68,7 @@ class MetaDailiesTabController final : public platform::Component {
   platform::ReadOnlyReactiveProperty<MetaDailyType> CurrentUsedMetaDailyType() const {
     return _currentUsedMetaDailyType;
   }
-  // As a tap does, but also one that is locked.
+  // Does the same as a tap, but also opens locked tabs.
   void Open(MetaDailyType tab) { _currentUsedMetaDailyType.Set(tab); }
 
   platform::Event<> CloseRequested;

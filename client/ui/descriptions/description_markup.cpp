@@ -20,7 +20,8 @@ namespace {
 
 using Replacement = std::optional<std::string>;
 
-// Replaces each stretch from `opening` to the next `closing` by what is made of its inside. One that is refused stays.
+// Replaces each part from `opening` to the next `closing` by the result for the text between them. If there is no
+// result, the part doesn't change.
 std::string ReplaceBetween(std::string_view text, std::string_view opening, std::string_view closing,
                            platform::FunctionRef<Replacement(std::string_view)> replace) {
   std::string result;

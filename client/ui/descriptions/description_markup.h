@@ -1,11 +1,12 @@
-// Turns an item's description into a label's markup. In this order, and whatever the case of a name:
+// Converts the description of an item to the markup of labels. These are replaced in this order. Upper and lower case
+// of names don't matter:
 //
 //   @fish@        the pictures of a group's members
-//   <#duck egg>   an item's picture, which lies in the shade while the player hasn't unlocked it
-//   [2] [^3]      the shorthand of data/description_syntax.yaml
-//   <%c>          an icon or style of data/special_icons.yaml
+//   <#duck egg>   an item's picture, which is dark if the player hasn't unlocked the item
+//   [2] [^3]      short forms that data/description_syntax.yaml defines
+//   <%c>          an icon or a style of data/special_icons.yaml
 //
-// An unknown group or icon stays as it is written. Colours have to be written <color=#…>.
+// Unknown groups and icons don't change. Colours must be written as <color=#…>.
 #pragma once
 
 #include <map>
@@ -38,22 +39,22 @@ struct DescriptionSyntax final : platform::Object {
 
 class DescriptionMarkup {
  public:
-  // Throws Exception for icons that fail their validation.
+  // Throws Exception if the icons' validation finds an error.
   DescriptionMarkup(platform::Ref<const DescriptionSyntax> syntax, const EntityRichTextSpecialIconsConfig& icons);
 
   void AddEntity(platform::Guid id, std::string_view name);
-  // After its members.
+  // The group's members must have been added before.
   void AddGroup(std::string_view name, const engine::EntityGroup& group);
-  // A picture that <#…> may name although it is no item's.
+  // Adds a picture for <#…> that doesn't belong to an item.
   void AddIcon(std::string_view name);
   void Unlock(const platform::Guid& entity) { _unlockedEntities.Add(entity); }
   void SetUnlocked(platform::OrderedSet<platform::Guid> entities) { _unlockedEntities = std::move(entities); }
 
-  // An item that nobody knows is reported.
+  // Reports unknown items.
   std::string ParseDescription(std::string_view description) const;
-  // Here <#…> may also hold the id of an item or a group.
+  // Here, <#…> may also contain the id of an item or a group.
   std::string ParseWithGuidEntitiesToName(std::string_view text) const;
-  // Whether what was parsed shows anything that the player hasn't unlocked.
+  // Whether the result contains an item that the player hasn't unlocked.
   static bool HasShadedPictures(std::string_view parsed) { return parsed.find("<sprite tint=1") != parsed.npos; }
 
  private:

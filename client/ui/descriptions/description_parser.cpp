@@ -34,7 +34,7 @@ namespace client {
 
 namespace {
 
-// What cards say in a word or two, and what it means.
+// A term of the game on cards, with its explanation.
 struct Word {
   Term Forms;  // a regular expression
   Term Meaning;
@@ -71,7 +71,7 @@ constexpr Term ForExample{"Items/For Example"};
 constexpr Term Does{"Items/What It Does"};
 constexpr Term Gives{"Items/What It Gives"};
 constexpr Term GivesAndDoes{"Items/What It Gives And Does"};
-constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name
+constexpr std::string_view NoBreak = "\u00A0";  // between a picture and the name after it
 
 std::string PictureOf(const IEngineAssetWithGuid& item) {
   return "<#" + platform::Lowered(item.NonLocalizedName()) + ">";
@@ -105,7 +105,7 @@ DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourcePro
 DescriptionParser::~DescriptionParser() = default;
 
 void DescriptionParser::Initialize() {
-  // A player whom the server doesn't know has no id, and symbols all the same.
+  // Uses the player's data and not the id, because players have no id until the server knows them.
   const auto onPlayer = [this](const platform::Ref<const engine::PlayerDTO>& player) {
     if (!player) return;
     const platform::Guid id = player->PlayerId.value_or(platform::Guid());
@@ -118,7 +118,7 @@ void DescriptionParser::Initialize() {
   };
   _playerData.LastPlayerDto().Subscribe(onPlayer).AddTo(_subscriptions);
   _notifications.Notifications().ObserveAdd().Subscribe(onNotification).AddTo(_subscriptions);
-  // A gift may come before its lock opens.
+  // Relics that the player owns count as unlocked, because a gift may come before its condition is met.
   const auto onRelic = [this](const auto& added) { Markup().Unlock(added.Key); };
   _equipmentContext.Owned().ObserveAdd().Subscribe(onRelic).AddTo(_subscriptions);
 }
@@ -151,7 +151,7 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
   return Markup().ParseWithGuidEntitiesToName(description);
 }
 
-// A card has no room for them.
+// Adds the names of items after their pictures. Cards don't have these, because there is no room.
 std::string DescriptionParser::NamePictures(std::string description) const {
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = PictureOf(*item);
@@ -165,7 +165,7 @@ std::string DescriptionParser::NamePictures(std::string description) const {
 std::string DescriptionParser::Illustrate(std::string parsed) {
   std::vector<platform::Ptr<const IBaseEntityAsset>> items;
   for (const auto& item : _resourceProvider.GetAllEntities()) items.push_back(&*item);
-  // A Duck Egg is no Duck.
+  // Longer names first, because "Duck" is also a part of "Duck Egg".
   std::ranges::sort(items, std::greater(), [](const auto& item) { return item->Name().size(); });
   for (const auto& item : items) {
     const std::string name = item->Name();
@@ -203,7 +203,7 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
   if (const auto example = item ? item->Example() : std::nullopt)
     facts.push_back({.Text = ParseDescription(ForExample(*example))});
   AddWhatItemsDoIn(text, facts);
-  // What becomes of those that are named by then has been told.
+  // Leaves out upgraded symbols, because the lines above have explained them already.
   AddWhatWordsMeanIn(std::regex_replace(text, std::regex(AnUpgradedOne("<#[^>]+>")), ""), facts);
   return facts;
 }
@@ -212,7 +212,7 @@ void DescriptionParser::AddWhatWordsMeanIn(const std::string& description, std::
   const auto isUsed = [&](const Word& word) { return std::regex_search(description, std::regex(word.Forms())); };
   const auto namesAGroup = [](const Word& word) { return word.Meaning().find('@') != std::string::npos; };
   const auto groups = std::ranges::count_if(Words, [&](const Word& word) { return namesAGroup(word) && isUsed(word); });
-  constexpr std::ptrdiff_t MostGroups = 2;  // the members of more would be nearly all symbols
+  constexpr std::ptrdiff_t MostGroups = 2;  // more groups would contain nearly all symbols
   bool areAnyInTheShade = false;
   for (const Word& word : Words) {
     if (!isUsed(word) || (groups > MostGroups && namesAGroup(word))) continue;
@@ -229,7 +229,8 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = PictureOf(*item);
     if (description.find(picture) == description.npos) continue;
-    // A symbol that waits for some is no reason to teach a newcomer what they do.
+    // In the tutorial, relics that a description names aren't explained, because that would be too much for new
+    // players.
     if (isInTutorial && item->EntityType() == engine::EntityType::Relic) continue;
     const bool isUpgraded =
         std::regex_search(description.begin(), description.end(), std::regex(AnUpgradedOne(picture)));
@@ -277,7 +278,7 @@ std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSym
   const std::int32_t level = owned ? (*owned)->EquipmentLevelIndex() : 0;
   const engine::RelicParameterValues next = relic->Data().GetRelicParameters(level + (showRelicUpgradeNumbers ? 1 : 0));
   std::string words = relic->GetInfoWithParams(relic->Data().GetRelicParameters(level), next);
-  // A parameter may be an item, and stands there as its id.
+  // A parameter's value may be an item. Then the text contains the item's id.
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = "<#" + item->Id().ToString() + ">";
     const std::size_t at = words.find(picture);

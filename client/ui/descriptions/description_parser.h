@@ -1,7 +1,7 @@
-// Items' descriptions as this player is to see them: in their language, with their relics' numbers, and with what they
-// haven't unlocked as dark shapes. One for the application; content must be loaded before it is asked.
+// Creates the descriptions of items for this player: in the player's language, with the numbers of the player's relics,
+// and with dark pictures for locked items. One for the application. The content must have been loaded.
 //
-// description_markup.h has the markup. Nothing is cached, since a description takes microseconds.
+// description_markup.h explains the markup. Nothing is cached, because a description takes only microseconds.
 #pragma once
 
 #include <memory>
@@ -30,14 +30,14 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class VarnholdResourceProvider;
 
-// A line of a sheet, as markup. Where it is about another item, that one's picture stands in front.
+// One line of an item's information, as markup. If the line is about another item, that item's picture comes first.
 struct Fact {
   std::string Picture = {};
   std::string Text;
-  bool IsNote = false;  // on what the others speak of
+  bool IsNote = false;  // explains something in the other lines
 };
 
-// "Lily", or "Lily+" for an upgraded one.
+// For example "Lily", or "Lily+" if it is upgraded.
 std::string NameOf(const IBaseEntityAsset& item, bool isUpgraded);
 
 class DescriptionParser final : public platform::Scoped, public platform::IInitializable, public platform::IDisposable {
@@ -49,18 +49,18 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
-  // <#…> may hold a name or an id.
+  // <#…> may contain a name or an id.
   std::string ParseDescription(std::string_view description);
-  // In plain words, with the names of what is pictured.
+  // Converts the description to plain text, with names instead of pictures.
   std::string ReadOut(std::string_view description);
-  // A relic's is that of the level which the player has, or else the first. Throws for an id that is no item's.
+  // For a relic, uses the level that the player has, or else the first. Throws if the id doesn't belong to an item.
   std::string GetItemDescription(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
-  // The same for a sheet, which has room for all there is to know: what the items do that are pictured in it, what its
-  // words mean, and the picture of each item that is named, so that it can be looked up.
+  // Returns all lines of the item's information: its description, the effects of the items in it, explanations of
+  // terms, and a picture for each item that is named, so that the player can tap it.
   std::vector<Fact> ExplainItem(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
-  // A note on what another item does.
+  // A line that explains another item.
   Fact TellOf(const IBaseEntityAsset& item, bool isUpgraded = false);
-  // A note on what an upgraded symbol was, since no two gain alike.
+  // A line with the normal form of an upgraded symbol, because upgrades differ.
   Fact TellBeforeUpgrade(const IBaseEntityAsset& symbol);
 
  private:

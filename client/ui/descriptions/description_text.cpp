@@ -52,7 +52,7 @@ void DescriptionText::OnPointerClick(const platform::PointerEvent& event) {
 }
 
 auto DescriptionText::LinkNearestTo(platform::Vector2 point) -> Link {
-  constexpr float Step = 12;  // less than the smallest picture
+  constexpr float Step = 12;  // smaller than the smallest picture
   Link nearest = LinkAt(point);
   if (nearest) return nearest;
   float least = std::numeric_limits<float>::max();

@@ -1,7 +1,7 @@
-// Labels that show descriptions:
+// Labels for descriptions:
 //
-//   {use: sentence, DescriptionText: }                        code sets a parsed text; its pictures are links
-//   {use: sentence, term: …, VxTextDescriptionText: }         whatever its VxText is given is parsed
+//   {use: sentence, DescriptionText: }                        code sets a parsed text, whose pictures are links
+//   {use: sentence, term: …, VxTextDescriptionText: }         parses each text that its VxText gets
 #pragma once
 
 #include <functional>
@@ -27,7 +27,7 @@ class ShowEntityInformationModelFactory;
 class ToastProvider;
 class VarnholdResourceProvider;
 
-// The tutorial keeps the player from wandering off into popups.
+// Disables the links during the tutorial, so that the player doesn't open other popups.
 class DescriptionTextContext {
  public:
   bool IsDescriptionParserClickDisabled() const { return _disableDescriptionParserClick.IsUsed(); }
@@ -37,9 +37,9 @@ class DescriptionTextContext {
   SharedResourceAccess _disableDescriptionParserClick;
 };
 
-// A tap on the picture of an item or a booster tells what that does, and on a currency's what it is for. A finger is
-// larger than a little picture, so the nearest opens. Where the label lies on a button, as on a card that can be
-// picked, only the very picture does, and any other tap is the button's.
+// A tap on the picture of an item, a booster or a currency opens its explanation. The nearest picture is used, because
+// pictures are smaller than a finger. If the label is on a button, such as a card in a picker, the tap must hit the
+// picture exactly. All other taps go to the button.
 class DescriptionText final : public platform::Component, public platform::IPointerHandler {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
@@ -50,7 +50,7 @@ class DescriptionText final : public platform::Component, public platform::IPoin
   static void Describe(platform::Description<DescriptionText>& type);
 
  private:
-  // Empty where there is nothing to tell.
+  // Empty if there is nothing to explain.
   using Link = std::function<platform::Task<>()>;
 
   void Awake() override;
@@ -71,7 +71,7 @@ class DescriptionText final : public platform::Component, public platform::IPoin
   platform::Ptr<ToastProvider> _toasts;
   platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Ptr<IBoosterToolTipProvider> _boosterToolTipProvider;
-  platform::Weak<platform::Widget> _button;  // whose the present press is
+  platform::Weak<platform::Widget> _button;  // the button below the label that the present tap belongs to
 };
 
 class VxTextDescriptionText final : public VxTextAddonBase {

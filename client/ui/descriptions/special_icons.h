@@ -1,4 +1,4 @@
-// What the tags <%c> of descriptions stand for, c being one character: data/special_icons.yaml.
+// The meanings of the tags <%c> in descriptions, where c is one character: data/special_icons.yaml.
 #pragma once
 
 #include <cstdint>
@@ -42,7 +42,7 @@ struct EntityRichTextSpecialIconsConfig final : platform::Object {
   std::vector<IconConfig> Icons;
   std::vector<StyleConfig> Tags;
 
-  // What is wrong, if a character is used twice.
+  // Returns an error if a character is used twice.
   std::optional<std::string> Validate() const;
   static void Describe(platform::Description<EntityRichTextSpecialIconsConfig>& type);
 };

@@ -1,4 +1,4 @@
-// Keeps the player's touches from every screen while anybody holds a lock, unless somebody forces it open.
+// Blocks all taps while at least one lock is held, unless other code forces input to be unlocked.
 #pragma once
 
 #include "client/utils/data/shared_resource_access.h"
@@ -10,14 +10,14 @@ class GameEventSystemSingleton final : public VxSingleton<GameEventSystemSinglet
  public:
   using Key = SharedResourceAccess::Key;
 
-  // A holder that holds already is logged, and gets an empty hold.
+  // If this holder has a lock already, that is logged, and the result is an empty hold.
   platform::Hold LockGameEventSystem(Key holder) { return _lockEventSystem.Acquire(std::move(holder)); }
   platform::Hold LockGameEventSystem() { return _lockEventSystem.Acquire(); }
-  // For a popup that must be usable whatever is locked.
+  // For popups that must be usable even while input is locked.
   platform::Hold ForceUnlockGameEventSystem(Key holder) { return _forceUnlockEventSystem.Acquire(std::move(holder)); }
   platform::Hold ForceUnlockGameEventSystem() { return _forceUnlockEventSystem.Acquire(); }
 
-  // Whether there is a lock, forced open or not.
+  // Whether at least one lock is held, even if input is forced to be unlocked.
   platform::ReadOnlyReactiveProperty<bool> IsUsed() const;
   void Debug() const;
 

@@ -19,7 +19,7 @@ void UiFader::Describe(Description<UiFader>& type) {
 
 Task<> UiFader::DisplayAsync(bool isForced, bool forceRefresh) {
   if (IsDestroyed() || (!isForced && _fade && _isDisplayed)) co_return;
-  // A fade-out puts the panel away as it ends, so it must end first.
+  // Ends a fade-out first, because that hides the panel at its end.
   if (!_isDisplayed) EndFade();
   GetNode().SetActive(true);
   if (_isDisplayed) co_return;
@@ -43,7 +43,7 @@ void UiFader::Jump(bool isDisplayed) {
   const Hold overtaken = StopFade();
   _tween.Kill();
   _isDisplayed = isDisplayed;
-  // The group may have been left anywhere by a fade.
+  // Sets the alpha, because an interrupted fade may have left any value.
   if (isDisplayed) _canvasGroup->SetAlpha(1);
   SetActive(isDisplayed);
 }
@@ -73,7 +73,7 @@ void UiFader::SetActive(bool isActive) {
 }
 
 Task<> UiFader::BeginFade(bool isDisplayed) {
-  // Whoever waits for a fade that ends with the panel may ask for the next one there and then.
+  // Does nothing if the panel is being destroyed. Code that has waited for the last fade may call this at that moment.
   if (DestroyToken().IsCancelled()) return Task<>::CompletedTask();
   const Hold overtaken = StopFade();
   _isDisplayed = isDisplayed;

@@ -1,7 +1,7 @@
-// Shows and hides a panel by fading its canvas group, on the real clock, and locks input for as long as that takes.
+// Shows and hides a panel by changing the alpha of its canvas group, in real time. Input is locked meanwhile.
 //
-// It begins hidden whatever its panel looks like: the author makes the two agree. A fade that is overtaken, or whose
-// panel is destroyed, ends its waits normally.
+// At first the fader considers the panel hidden, so the scene must hide it. If another fade replaces one, or the panel
+// is destroyed, the tasks of the old one end normally.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,7 @@
 
 namespace client {
 
-// A component that wants to know when the panel or scene round it comes and goes.
+// Components that need to know when the panel or scene around them is shown or hidden.
 class IFaderAwareChild {
  public:
   virtual void OnParentShown() = 0;
@@ -28,13 +28,13 @@ class UiFader final : public platform::Component {
  public:
   platform::Task<> Display() { return DisplayAsync(); }
   void Hide() { HideAsync().Forget(); }
-  // These end at once if the panel is on its way there already. `forceRefresh` lays it out anew.
+  // These end at once if the panel is in that state or is changing to it. `forceRefresh` calculates its layout again.
   platform::Task<> DisplayAsync(bool isForced = false, bool forceRefresh = false);
   platform::Task<> HideAsync();
   void DisplayImmediate() { Jump(true); }
   void HideImmediate() { Jump(false); }
 
-  // At the beginning of a fade-in, and on an immediate display.
+  // Raised when a fade-in begins, and when the panel is shown without a fade.
   platform::Event<> Shown;
 
   static void Describe(platform::Description<UiFader>& type);
@@ -44,31 +44,31 @@ class UiFader final : public platform::Component {
   void SetActive(bool isActive);
   void Jump(bool isDisplayed);
   platform::Task<> BeginFade(bool isDisplayed);
-  // Those who wait for the fade go on when the hold is dropped.
+  // When the hold ends, code that waits for the fade continues.
   platform::Hold StopFade();
   void EndFade();
   platform::Task<> StartLockTimeout(platform::CancellationToken token);
 
   float _fadeTime = 0.15f;
-  bool _deactivateObject = false;  // hidden is inactive, rather than transparent
-  bool _disableLockCheck = false;  // for a fade that is meant to take long
+  bool _deactivateObject = false;  // hides the panel by deactivating its node
+  bool _disableLockCheck = false;  // for fades that are slow on purpose
   platform::Weak<platform::CanvasGroup> _canvasGroup;
 
-  std::optional<std::vector<platform::Weak<IFaderAwareChild>>> _children;  // as they were at its first use
-  bool _isDisplayed = false;                                               // or fading in
+  std::optional<std::vector<platform::Weak<IFaderAwareChild>>> _children;  // found when they are first needed
+  bool _isDisplayed = false;                                               // also true during the fade-in
   std::optional<platform::TaskSource<>> _fade;
   platform::Tween _tween;
   platform::CancellationSource _timeout;
   platform::Hold _eventSystemLock;
 };
 
-// Covers the whole screen while one great scene gives way to another.
+// Covers the whole screen while one scene replaces another.
 class WhiteFader final : public VxSingleton<WhiteFader> {
  public:
   UiFader& Fader() const { return *GetNode().Get<UiFader>(); }
 };
 
-// Of the fader on its node.
+// Plays a sound when the fader on the same node shows its panel.
 class PlayAudioOnUiFaderShow final : public PlayAudioMonoBase {
   void Awake() override;
 };

@@ -1,4 +1,4 @@
-// On whatever asks for a currency: for as long as it is in view, so is the counter that tells how much the player has.
+// For anything that costs a currency. While it is visible, so is the counter of that currency:
 //
 //   AsksFor: SoftCurrency
 #pragma once

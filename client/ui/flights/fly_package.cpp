@@ -51,7 +51,7 @@ FlyToTargetResourceProvider::FlyToTargetResourceProvider()
 
 Task<Arrival> FlyToTargetResourceProvider::Launch(ClientRewardType rewardType, std::int64_t amount, Vector2 start,
                                                   Targetable& target, bool tellsAmount) const {
-  // Not below the target, whose pulse would throw it about.
+  // It isn't a child of the target, because the target's animation would move it.
   FlyToTargetPackage& package =
       Template<FlyToTargetPackage>("rewards/package").Instantiate(Node::World(), target.GetScope());
   return package.FlyToTarget(_packages->Pictures.At(rewardType), amount, start, target.ScreenPosition(), tellsAmount);

@@ -1,4 +1,4 @@
-// Currencies fly as a handful of small pictures that burst from where the reward was and stream into the target.
+// Currencies fly as several small pictures, which start at the place of the reward and move to the target.
 #pragma once
 
 #include <string>
@@ -15,10 +15,10 @@ class ParticleSystem;
 
 namespace client {
 
-// Flies once, and then destroys itself.
+// Flies once and then destroys itself.
 class FlyToTargetPackage final : public platform::Component {
  public:
-  // Ends when the counter may show the change.
+  // Ends when the counter may show the new amount.
   platform::Task<Arrival> FlyToTarget(std::string picture, std::int64_t amount, platform::Vector2 start,
                                       platform::Vector2 target, bool tellsAmount);
 
@@ -49,7 +49,7 @@ class FlyToTargetResourceProvider {
   FlyToTargetResourceProvider();
 
   bool ContainsFlyToTargetPrefab(ClientRewardType rewardType) const { return _packages->Pictures.Contains(rewardType); }
-  // The package lives in the target's scene, so it outlasts the screen that it came from.
+  // The package belongs to the target's scene, so it continues even if the screen from which it came closes.
   platform::Task<Arrival> Launch(ClientRewardType rewardType, std::int64_t amount, platform::Vector2 start,
                                  Targetable& target, bool tellsAmount = true) const;
 

@@ -27,7 +27,7 @@ Task<> PlayUnlessCancelled(Tween tween, CancellationToken token) {
 
 Task<Arrival> TweenToTarget(Node& moving, Targetable& target, float seconds, Flight flight) {
   const Tween tween = TweenPosition(moving, target.ScreenPosition(), seconds);
-  // A hidden one, such as a tab while another is open, would hide what comes.
+  // If the target is hidden, for example a tab while another is open, its children would be hidden, too.
   if (flight.BeChildOfTarget && target.GetNode().IsActive()) target.AddChild(moving);
   co_await PlayUnlessCancelled(tween, flight.CancellationToken);
   co_return {};
@@ -38,7 +38,7 @@ Task<> ShowReachedAnimationOnTarget(Weak<Targetable> target, float delay) {
   if (target) target->DoPulseAnimation().Forget();
 }
 
-// Out of its row, and over every canvas.
+// Moves it out of its row, and above all canvases.
 Hold LiftForFlight(Node& moving, Ptr<Node> holder) {
   moving.GetOrAdd<LayoutElement>().SetIgnored(true);
   if (holder) moving.SetParent(*holder, Keep::WorldPlacement);
@@ -68,7 +68,7 @@ Task<Arrival> GenericFlyToTargetable::Fly(Flight flight, Travel travel) {
   Arrival arrival;
   try {
     if (flight.Target) {
-      RebuildLayout(Node::World());  // the target may have appeared only now
+      RebuildLayout(Node::World());  // the target may have appeared in this frame
       arrival = co_await travel(*flight.Target);
     } else {
       co_await IgnoreCancellation(DelaySeconds(WaitWithoutTarget, token));

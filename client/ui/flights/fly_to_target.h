@@ -1,5 +1,6 @@
-// Carries something across the screen to a target, where it shrinks away while the target pulses. Flights run on the
-// real clock and over everything else. One that is cancelled, or loses its node or its target, ends early and quietly.
+// Lets something fly to a target on the screen, where it shrinks while the target pulses. Flights use real time and are
+// above everything else. If a flight is cancelled, or its node or its target is destroyed, it ends early without an
+// error.
 //
 //   const Arrival arrival = co_await icon.FlyToTarget({.Target = targets.GeFlyTarget(TargetableType::Shop)});
 #pragma once
@@ -14,17 +15,17 @@ namespace client {
 class FlyToTargetResourceProvider;
 
 struct Flight {
-  platform::Weak<Targetable> Target = {};                  // without one it waits a moment, and shrinks where it is
-  platform::Weak<platform::Node> HolderDuringFlight = {};  // its parent from the start on
-  platform::Weak<platform::Node> Carrier = {};             // what moves, if not the flyable's own node
+  platform::Weak<Targetable> Target = {};                  // if absent, it waits a moment and shrinks at its place
+  platform::Weak<platform::Node> HolderDuringFlight = {};  // its parent from the start of the flight
+  platform::Weak<platform::Node> Carrier = {};             // the node that moves; if absent, the component's own
   std::optional<float> TimeFlying = {};
   std::optional<float> TimeScaleDown = {};
   bool BeChildOfTarget = true;
-  bool TellsAmount = true;  // of a currency, where it takes off
+  bool TellsAmount = true;  // shows a currency's amount where the flight starts
   platform::CancellationToken CancellationToken = {};
 };
 
-// What moved is left at scale 0, for its owner to destroy.
+// The node that has moved keeps the scale 0. Its owner has to destroy it.
 struct Arrival {
   platform::Task<> EffectEnded = platform::Task<>::CompletedTask();
 };
@@ -36,7 +37,7 @@ class GenericFlyToTargetable : public platform::Component {
   static void Describe(platform::Description<GenericFlyToTargetable>& type);
 
  protected:
-  // The way from here to the target, which is there when this is called.
+  // The movement to the target, which exists when this is called.
   using Travel = std::function<platform::Task<Arrival>(Targetable& target)>;
   platform::Task<Arrival> Fly(Flight flight, Travel travel);
 
@@ -45,7 +46,7 @@ class GenericFlyToTargetable : public platform::Component {
   float _timeScaleDown = 0.2f;
 };
 
-// A kind of reward that has a package vanishes, and lets that fly in its place.
+// If the reward has a package, the tile disappears, and the package flies instead.
 class RewardsFlyToTargetableBehaviour final : public GenericFlyToTargetable {
  public:
   void Inject(FlyToTargetResourceProvider& packages) { _flyToTargetResourceProvider = packages; }

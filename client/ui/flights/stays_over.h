@@ -1,4 +1,4 @@
-// Keeps its node over a place on the screen, whatever moves its parent:
+// Keeps its node at a place on the screen, even when its parent moves:
 //
 //   StaysOver: SpinButton
 #pragma once

@@ -1,8 +1,9 @@
-// The places on screen that rewards fly to. A node becomes one by saying what it receives:
+// The places on the screen to which rewards fly. A node becomes a target by naming what it receives:
 //
 //   Targetable: {types: [RemoveToken], target: icon, showAccordingToAcquired: false}
 //
-// Of several for one type the newest counts, so a screen's own counter stands in for the top bar's while it is loaded.
+// If several targets have the same type, the newest is used. So a screen's own counter replaces that of the top bar
+// while the screen is loaded.
 #pragma once
 
 #include <cstdint>
@@ -38,7 +39,7 @@ enum class TargetableType : std::int32_t {
   MidRunShopCurrency,
   GuaranteedPicker,
   SpinButton,
-  // Features, when they are unlocked.
+  // Features, for the moment when they are unlocked.
   Shop = 1000,
   DailyQuest,
   DailyReward,
@@ -59,12 +60,12 @@ constexpr auto ValuesOf(TargetableType) {
                                Inventory>;
 }
 
-// Absent for what goes nowhere: being rid of adverts.
+// Absent if the reward has no target, such as the removal of adverts.
 std::optional<TargetableType> GetTargetableType(ClientRewardType rewardType);
 
 class TargetableProviderHolder;
 
-// A derived class that has an Inject of its own describes itself with this as its base.
+// If a derived class has its own Inject, its Describe must name this class as its base.
 class Targetable : public platform::Component {
  public:
   static constexpr float RewardTargetPulseMaxSize = 1.2f;
@@ -74,15 +75,15 @@ class Targetable : public platform::Component {
 
   bool Receives(TargetableType type) const;
   platform::Vector2 ScreenPosition() const { return Anchor().WorldRect().Center(); }
-  // It stays where it is on the screen.
+  // The node keeps its position on the screen.
   void AddChild(platform::Node& other) const;
 
-  // For as long as something is on its way here, or a price asks for what it counts.
+  // Keeps the target visible while something flies to it or a price needs its counter.
   platform::Hold ShowAcquire() { return _acquired.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> HasShowRequests() const {
     return _acquired.OnSharedResourceAccessStatusChange();
   }
-  // Does nothing during a pulse.
+  // Does nothing if the target is pulsing already.
   platform::Task<> DoPulseAnimation();
 
   static void Describe(platform::Description<Targetable>& type);
@@ -96,9 +97,9 @@ class Targetable : public platform::Component {
   platform::Task<> PlayReplacement();
 
   std::vector<TargetableType> _types;
-  bool _showAccordingToAcquired = true;  // it is hidden while nothing is on its way
+  bool _showAccordingToAcquired = true;  // hides the node while nothing flies to it
   platform::Weak<platform::Animator> _pulseAnimationReplacement;
-  platform::Weak<platform::Node> _target;  // where things land, if not in the middle
+  platform::Weak<platform::Node> _target;  // where things arrive; if absent, in the middle
 
   SharedResourceAccess _acquired;
   platform::Subscription _showing;
@@ -110,18 +111,18 @@ class TargetableProviderHolder {
  public:
   void AddTarget(Targetable& target);
 
-  // Shows its counters, also one that comes later.
+  // Shows all counters of this type, including those that are created later.
   platform::Hold AskFor(TargetableType type) { return _prices[type].Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> IsAskedFor(TargetableType type) {
     return _prices[type].OnSharedResourceAccessStatusChange();
   }
 
   platform::Weak<Targetable> GeFlyTarget(TargetableType type, bool logError = true) const;
-  // Only a kind that should have one is logged.
+  // Logs a missing target only if this type of reward should have one.
   platform::Weak<Targetable> GeFlyTarget(ClientRewardType rewardType) const;
 
  private:
-  std::vector<platform::Weak<Targetable>> _targets;  // the newest last
+  std::vector<platform::Weak<Targetable>> _targets;  // the newest one is last
   std::map<TargetableType, SharedResourceAccess> _prices;
 };
 

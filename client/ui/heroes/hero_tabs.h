@@ -1,5 +1,5 @@
-// A strip with a tab for each hero, which shows and changes the hero of its scene's HeroesVisualContext:
-// `use: heroes/tabs`. With `addGenericOption` it begins with a tab for all heroes, and needs a nullable context.
+// A row with one tab for each hero. It shows and changes the hero of the scene's HeroesVisualContext: `use:
+// heroes/tabs`. With `addGenericOption`, the first tab stands for all heroes. That needs a nullable context.
 #pragma once
 
 #include <optional>
@@ -25,7 +25,7 @@ class SnapScrollController;
 
 class HeroTabScrollerItemView final : public platform::Component {
  public:
-  // Without a hero it stands for all of them, and keeps the picture that it was authored with.
+  // If `hero` is absent, the tab stands for all heroes and keeps its picture from the scene.
   void SetData(platform::Ptr<HeroVisualModel> hero, bool showHeroName) const;
   void SetFocused(bool isFocused) const { _focusedArea->SetActive(isFocused); }
 
@@ -39,7 +39,7 @@ class HeroTabScrollerItemView final : public platform::Component {
   platform::Weak<platform::Node> _focusedArea;
 };
 
-// Its tabs are made whenever it is shown.
+// Creates its tabs each time it is shown.
 class HeroTabScrollerController final : public platform::Component {
  public:
   void Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext);
@@ -64,7 +64,7 @@ class HeroTabScrollerController final : public platform::Component {
   platform::Weak<SnapScrollController> _snapScrollController;
   platform::Template<HeroTabScrollerItemView> _tab;
   bool _addGenericOption = false;
-  bool _showOnlyUnlock = false;  // a hero who is unlocked later joins at the end
+  bool _showOnlyUnlock = false;  // heroes that are unlocked later are added at the end
   bool _showHeroName = true;
 
   std::vector<Tab> _tabs;

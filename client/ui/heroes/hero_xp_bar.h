@@ -1,5 +1,5 @@
-// A hero's picture beside a bar of experience, which is hidden while there is no hero: `use: heroes/xp_bar`. The
-// numbers are its owner's to give.
+// A hero's picture and a bar of experience, hidden if there is no hero: `use: heroes/xp_bar`. Its owner has to set the
+// numbers.
 #pragma once
 
 #include <cstdint>

@@ -5,7 +5,7 @@ namespace client {
 class HeroVisualModel;
 class VxTextTemplate;
 
-// Says at which level a locked hero joins the player, and of the Knight that he is on his way.
+// Shows the level at which a locked hero is unlocked. For the Knight it only says that he will come.
 void ShowWhenHeroJoins(VxTextTemplate& text, const HeroVisualModel& hero);
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// Makes an image the portrait of whoever sails.
+// Shows the portrait of the run's hero in an image.
 #pragma once
 
 #include "platform/scene/component.h"

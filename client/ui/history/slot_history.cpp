@@ -41,7 +41,7 @@ std::vector<SlotHistoryRowModel> SlotHistoryRowModel::Of(const engine::CellDTO& 
     sawSeveral = std::ranges::count(steps, RowType::BaseWorth, &engine::HistoryRowDTO::Type) > 1;
     float factor = 1;
     for (const engine::HistoryRowDTO& step : steps) {
-      // Whoever copies is multiplied by nothing, and yet is paid.
+      // Copying symbols have a ×0 row in their history, but are still paid.
       const bool lifts = step.Type == RowType::Multiplier && step.Value == 0 && cell.Gains.Multipliers > 0;
       if (step.Type == RowType::Multiplier) factor = lifts ? 1 : factor * step.Value;
       rows.push_back({.HistoryRowDto = step, .SawSeveral = sawSeveral, .Kept = factor, .LiftsFactors = lifts});
@@ -52,7 +52,7 @@ std::vector<SlotHistoryRowModel> SlotHistoryRowModel::Of(const engine::CellDTO& 
   rows.push_back(
       {{.Type = RowType::MultiplierSum, .Value = cell.Gains.Multipliers}, /*IsSpinAmount=*/false, sawSeveral});
   if (stake > 1) rows.push_back({{.Value = static_cast<float>(stake)}, /*IsSpinAmount=*/true});
-  // Of larger sums nobody misses the fraction.
+  // Larger sums are shown without their fraction.
   constexpr std::int64_t MostReckoned = 1000;
   const std::int64_t paid = cell.Gains.CalculatedResult;
   const float exact = static_cast<float>(cell.Gains.BaseValue) * cell.Gains.Multipliers;

@@ -1,4 +1,4 @@
-// How a cell came by its value in the last spin: a row for each step, then the sums. `use: history/cell_history`.
+// Explains a cell's value in the last spin: one row for each step, and then the sums. `use: history/cell_history`.
 #pragma once
 
 #include <optional>
@@ -23,18 +23,18 @@ namespace client {
 
 struct SlotHistoryRowModel {
   engine::HistoryRowDTO HistoryRowDto;
-  bool IsSpinAmount = false;  // the stake, whatever the type says
-  bool SawSeveral = false;    // whether its cell did, so that a row has to say whom it is about
-  bool IsRounded = false;     // so that its sum is more than the rows above make
-  float Kept = 1;             // what multiplies the place of whoever comes to it
-  bool LiftsFactors = false;  // that were there before it
+  bool IsSpinAmount = false;  // the row is the stake, whatever its type is
+  bool SawSeveral = false;    // the cell had several symbols, so each row has to show its own
+  bool IsRounded = false;     // the sum is rounded up, so it is more than the rows above
+  float Kept = 1;             // the factor for symbols that come into this cell later
+  bool LiftsFactors = false;  // removes the multipliers of earlier rows
 
   static std::vector<SlotHistoryRowModel> Of(const engine::CellDTO& cell, std::optional<std::int32_t> spinAmountUsed);
 };
 
 class SlotHistoryRow final : public platform::Component {
  public:
-  // Its symbols are looked up in the open run, destroyed ones too.
+  // The row's symbols may have been destroyed. They are looked up in the open run.
   void SetData(const SlotHistoryRowModel& model) const;
 
   static void Describe(platform::Description<SlotHistoryRow>& type);
@@ -54,7 +54,7 @@ class SlotHistoryRow final : public platform::Component {
 
 class SlotHistoryContainer final : public platform::Component {
  public:
-  // Shows the list, and after a moment runs down to its sum.
+  // Shows the list, and scrolls down to its sum after a moment.
   void Set(const engine::CellDTO& cellDto, std::optional<std::int32_t> spinAmountUsed);
   void Clear();
 

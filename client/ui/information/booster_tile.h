@@ -1,4 +1,4 @@
-// A booster's picture, and as much of its name and of what it does as there is room for.
+// A booster's picture, with its name and its effect as far as there is room.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -17,7 +17,7 @@ class BoosterUiController final : public platform::Component {
  public:
   void Inject(DescriptionParser& parser) { _parser = parser; }
 
-  // Without a booster it hides.
+  // Hides itself if `booster` is absent.
   void Show(platform::Ptr<const EntityBoosterAsset> booster) const;
 
   static void Describe(platform::Description<BoosterUiController>& type);

@@ -36,7 +36,8 @@ bool IsCurse(const IBaseEntityAsset& asset) {
   return symbol && symbol->IsCurse();
 }
 
-// "card.common" becomes "card.epic", and "heading on-common" becomes "heading on-epic".
+// Changes the name's colour to the rarity's: "card.common" becomes "card.epic", and "heading on-common" becomes
+// "heading on-epic".
 std::string InColourOf(const IBaseEntityAsset& asset, const std::string& name) {
   return name.substr(0, name.find_last_of(".-") + 1) + ColourOf(asset);
 }
@@ -146,12 +147,12 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
   _rarityText->SetStyle(InColourOf(asset, _rarityText->Style()));
 }
 
-// Descriptions speak of groups, so a symbol says which it belongs to. A card has no other word for its star, which has
-// been met by the time that there are charms beside it.
+// Shows the groups of the symbol, because descriptions refer to groups. A card also says that a symbol is upgraded,
+// unless the symbol has a booster, because by then players know the star for it.
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
   DestroyAllChildrenNow(*_groups);
-  if (tile.IsLocked() || IsCurse(tile.Asset())) return;  // a villain's rarity has said so
+  if (tile.IsLocked() || IsCurse(tile.Asset())) return;  // the rarity of a villain says so already
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };

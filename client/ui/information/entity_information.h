@@ -1,4 +1,4 @@
-// All that there is to say of one symbol or relic, for a card or a popup. templates/information/card.yaml is a card.
+// All information on one symbol or relic, for a card or a popup. templates/information/card.yaml is a card.
 //
 //   co_await _information->SetData(_modelFactory->Create(EntityUIOptionModel{OptionalEntityInstance(asset)}), true);
 #pragma once
@@ -24,7 +24,7 @@ class EntityBoosterAsset;
 class FactList;
 class VxTextTemplate;
 
-// Its node is shown and hidden by whoever it is a part of. All but the picture and the name may be left out.
+// The owner shows and hides its node. All parts except the picture and the name are optional.
 class ShowEntityInformationView : public View<ShowEntityInformationModel> {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
@@ -61,14 +61,14 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<platform::Image> _iconImage;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _specialEffectsText;
-  platform::Weak<FactList> _facts;  // in its place, with room for all there is to know
+  platform::Weak<FactList> _facts;  // replaces the description, with room for all information
 
   // These two are shown and hidden together with their parents, which are their badges.
   platform::Weak<platform::Label> _rarityText;
   platform::Weak<platform::Label> _givesText;
   platform::Weak<VxTextTemplate> _levelText;
-  std::vector<platform::Weak<platform::Image>> _rarityImages;  // of the kit, which take the rarity's colour
-  std::vector<Part> _rarityGlows;                              // from common to legendary
+  std::vector<platform::Weak<platform::Image>> _rarityImages;  // pictures of the kit, shown in the rarity's colour
+  std::vector<Part> _rarityGlows;                              // from Common to Legendary
   Part _curseGlow;
   Part _groups;
   platform::Template<> _groupChip;
@@ -88,7 +88,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   std::vector<platform::Weak<platform::Button>> _confirmActionButtons;
   Part _confirmationButtonsArea;
 
-  // Of the names of symbols that only one hero has, and of all others. White leaves them to their style.
+  // The colours for the names of symbols that only one hero has, and of all others. White keeps the label's style.
   platform::Color _heroSymbol;
   platform::Color _genericSymbol;
 
@@ -97,7 +97,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Subject<bool> _onShowUpgradedViewRequest;
 };
 
-// Switches a symbol between its two forms by itself.
+// Lets the player switch between the two forms of a symbol.
 class ShowEntityInformationController final
     : public MonoController<ShowEntityInformationModel, ShowEntityInformationView> {
  public:

@@ -20,7 +20,7 @@ void FactList::Describe(Description<FactList>& type) {
 void FactList::Show(const std::vector<Fact>& facts) const {
   DestroyAllChildrenNow(GetNode());
   if (_notes) DestroyAllChildrenNow(*_notes);
-  // Words stand below one another, also where only some have a picture in front.
+  // If one line has a picture, the texts of all lines are indented, so that they are aligned.
   const bool arePictured = std::ranges::any_of(facts, [](const Fact& fact) { return !fact.Picture.empty(); });
   for (const Fact& fact : facts) {
     const Node& row = (fact.IsNote ? _note : _row).Instantiate(fact.IsNote ? *_notes : GetNode());

@@ -1,4 +1,4 @@
-// What a sheet says of an item, one thing in a row: first what it does, then notes, smaller and together.
+// The lines of an item's information: first its effects, then the notes, which are smaller and in a block.
 #pragma once
 
 #include <vector>
@@ -19,7 +19,7 @@ class FactList final : public platform::Component {
  private:
   platform::Template<> _row;
   platform::Template<> _note;
-  platform::Weak<platform::Node> _notes;  // may be left out by lists without any
+  platform::Weak<platform::Node> _notes;  // may be absent if there are no notes
 };
 
 }  // namespace client

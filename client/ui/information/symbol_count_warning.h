@@ -1,5 +1,5 @@
-// How the number of the player's symbols compares with the places that a spin has for them: a colour for the screen's
-// own count, and a window that explains it. templates/information/symbol_count_warning.yaml.
+// Compares the number of the player's symbols with the number of cells in a spin. It has a colour for the screen's
+// counter, and a window that explains it. templates/information/symbol_count_warning.yaml.
 #pragma once
 
 #include <cstdint>
@@ -30,7 +30,7 @@ SymbolCountVerdict JudgeSymbolCount(const SymbolCountWarningModel& model);
 class SymbolCountWarningController final : public TaskWindow {
  public:
   void SetData(const SymbolCountWarningModel& model);
-  // As <color=#…> takes it; for lettering on dark water.
+  // In the form for <color=#…>, for text on a dark background.
   std::string WarningColor() const;
 
   static void Describe(platform::Description<SymbolCountWarningController>& type);

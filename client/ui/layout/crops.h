@@ -1,4 +1,4 @@
-// Showing a fraction of something, as code or a clip says.
+// Components that show only a part of something. The size of the part is set by code or an animation.
 #pragma once
 
 #include <cstdint>
@@ -14,21 +14,21 @@ class Mask;
 
 namespace client {
 
-// Crops each side of its mask by a fraction of the mask's size, whatever that becomes.
+// Cuts a part from each side of its mask, as a fraction of the mask's size. Follows changes of that size.
 class PercentageRectMask2D final : public platform::Component {
  public:
   platform::Insets Fractions() const { return {_left, _top, _right, _bottom}; }
-  // These four wait until it is active and enabled.
+  // These four take effect only when the component is active and enabled.
   void SetLeft(float fraction) { SetSide(_left, fraction); }
   void SetTop(float fraction) { SetSide(_top, fraction); }
   void SetRight(float fraction) { SetSide(_right, fraction); }
   void SetBottom(float fraction) { SetSide(_bottom, fraction); }
-  // This doesn't.
+  // Takes effect at once.
   void Set(const platform::Insets& fractions);
 
   platform::Mask& GetRectMask2D() const { return *_rectMask2D; }
 
-  // With the fractions, when the crop has moved.
+  // Raised with the new fractions when the crop has changed.
   platform::Event<platform::Insets> Changed;
 
   void OnFieldsChanged() override { Sync(); }
@@ -47,7 +47,7 @@ class PercentageRectMask2D final : public platform::Component {
   platform::Insets _lastPadding;
 };
 
-// Gives others the crop of one.
+// Applies the crop of one mask to others.
 class PercentageRectMask2DShadow final : public platform::Component {
  public:
   static void Describe(platform::Description<PercentageRectMask2DShadow>& type);
@@ -65,7 +65,7 @@ constexpr auto ValuesOf(FillType) {
   return platform::Enumeration<LeftToRight, RightToLeft, BottomToTop, TopToBottom>;
 }
 
-// Fills by moving an edge of its node, so that a sliced picture keeps its border.
+// Fills a picture by moving an edge of its node, because a sliced picture then keeps its border.
 class NineSlicedFill final : public platform::Component {
  public:
   float FillAmount() const { return _fill; }

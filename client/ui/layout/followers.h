@@ -1,4 +1,4 @@
-// Nodes whose size or place follows another's.
+// Components whose node follows the size or the position of another.
 #pragma once
 
 #include "platform/reactive/event.h"
@@ -10,11 +10,11 @@ class LayoutElement;
 
 namespace client {
 
-// Makes its LayoutElement ask for the largest size of one shape that fits the parent.
+// Sets its LayoutElement to the largest size with a fixed aspect ratio that fits the parent.
 class LayoutElementFitParent final : public platform::Component {
  public:
   float AspectRatio() const { return _aspectRatio; }
-  // These three resize at once.
+  // These three change the size at once.
   void SetAspectRatio(float widthByHeight);
   void SetUpdateMin(bool updateMin);
   void SetUpdatePreferred(bool updatePreferred);
@@ -38,10 +38,10 @@ class LayoutElementFitParent final : public platform::Component {
   platform::Vector2 _lastScreenSize;
 };
 
-// The screen's edges are not.
+// False for points exactly on the screen's edges.
 bool IsScreenPointOnScreen(platform::Vector2 position);
 
-// Stays over another node, and makes its CanvasGroup transparent while that is off the screen.
+// Stays above another node, and makes its CanvasGroup transparent while that node is outside of the screen.
 class CanvasFollowWorldObject : public platform::Component {
  public:
   void Follow(platform::Node& target, platform::Vector2 offset = {});

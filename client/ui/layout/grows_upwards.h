@@ -1,5 +1,6 @@
-// Stands its node so far below its parent's middle: `GrowsUpwards: 760`. So the buttons at its end keep their place,
-// whatever stands above them. What is too high for that sinks until its top fits.
+// Places the lower edge of its node at a fixed distance below the middle of its parent: `GrowsUpwards: 760`. So buttons
+// at the lower end stay in place when the content above them grows. If the node is too high, it moves down until its
+// top fits.
 #pragma once
 
 #include "platform/ui/layout.h"
@@ -12,7 +13,7 @@ class GrowsUpwards final : public platform::LayoutDriver {
 
  private:
   void Arrange(int axis, bool isForced) override;
-  // Its own size comes first.
+  // Its own size must be calculated first.
   bool PlacesChildren() const override { return true; }
 
   float _below = 0;

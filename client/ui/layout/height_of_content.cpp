@@ -13,13 +13,13 @@ platform::Wish HeightOfContent::Measure(int axis) {
   if (axis == 0) return {};
   const float all = platform::MeasureContent(*_content, axis).Preferred;
   const float screen = platform::Canvas::RootOf(GetNode())->GetNode().Size().Y;
-  const float most = _most * std::min(1.0f, screen / 1920);  // less on a tablet than on a phone
+  const float most = _most * std::min(1.0f, screen / 1920);  // smaller on tablets than on phones
   const float height = all > most ? Fold(all, most) : all;
   return {height, height};
 }
 
 float HeightOfContent::Fold(float all, float most) const {
-  constexpr float Telling = 0.4f;  // so much of a row tells that it goes on
+  constexpr float Telling = 0.4f;  // the visible part of a row that shows that the list continues
   std::vector<float> rows;
   for (const auto& row : _content->Children()) {
     if (platform::TakesPartInLayout(*row)) rows.push_back(platform::MeasureChild(*row, 1).Wish.Preferred);

@@ -1,5 +1,5 @@
-// Lets a list be as high as what it holds, up to a height at which it scrolls. Then its end cuts a row in two: between
-// two of them it would look like the end of the list.
+// Makes a list as high as its content, up to a limit. A longer list scrolls. Its lower edge then cuts a row in two,
+// because an edge between two rows would look like the end of the list.
 #pragma once
 
 #include "platform/ui/layout.h"

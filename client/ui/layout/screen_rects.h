@@ -1,4 +1,4 @@
-// Placing tooltips and their like so that all of them can be seen.
+// Places tooltips and similar nodes so that they are completely visible.
 #pragma once
 
 #include "platform/drawing/geometry.h"
@@ -11,8 +11,8 @@ namespace client {
 
 bool IsOnLeftScreen(platform::Vector2 screenPosition);
 
-// Activates the node, lays it out and puts its pivot at that position, moved just enough to stay the margins away from
-// the edges of `area`. One that is too large for that sticks out on both sides.
+// Activates the node, calculates its layout and puts its pivot at that position. If necessary, moves it away from the
+// edges of `area`, so that the margins stay free. If the node is too large, it extends beyond both sides.
 void PlaceInside(platform::Node& node, platform::Vector2 screenPosition, const platform::Node& area,
                  platform::Vector2 margins);
 

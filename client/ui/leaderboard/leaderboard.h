@@ -1,5 +1,5 @@
-// A tournament's players by rank, on vellum: `use: tournament/leaderboard`. It scrolls to the player's own row, and
-// pins a copy of that to whichever edge it has gone beyond.
+// The players of a tournament by rank: `use: tournament/leaderboard`. It scrolls to the player's own row. If that is
+// scrolled away, a copy of it stays at the upper or lower edge.
 #pragma once
 
 #include <span>
@@ -33,7 +33,7 @@ class TournamentPlayerRow final : public platform::Component {
  private:
   platform::Weak<platform::Label> _rankText;
   platform::Weak<platform::Image> _medal;
-  std::vector<platform::Color> _rankToColor;  // of the medal, which the ranks after these don't have
+  std::vector<platform::Color> _rankToColor;  // colours of the medals; lower ranks have none
   platform::Weak<platform::Image> _avatarImage;
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<platform::Label> _avatarName;
@@ -46,7 +46,7 @@ class TournamentPlayerRow final : public platform::Component {
 
 class TournamentLeaderBoard final : public platform::Component {
  public:
-  // While its node is active.
+  // The node must be active.
   void Show(std::span<const TournamentPlayerRowModel> rows);
 
   static void Describe(platform::Description<TournamentLeaderBoard>& type);

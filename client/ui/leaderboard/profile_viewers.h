@@ -1,4 +1,4 @@
-// The player's own public profile, wherever a screen wants it. A viewer hides its node while there is none to show.
+// Components that show the player's own public profile. They hide their node if there is no profile.
 #pragma once
 
 #include "platform/scene/component.h"

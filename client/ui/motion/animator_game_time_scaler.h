@@ -8,7 +8,7 @@ class Animator;
 
 namespace client {
 
-// Makes an animator follow the player's speed, within bounds.
+// Lets an animator run at the player's speed, within limits.
 class AnimatorGameTimeScaler final : public platform::Component {
  public:
   static void Describe(platform::Description<AnimatorGameTimeScaler>& type);

@@ -13,8 +13,8 @@ platform::Task<> AwaitOnlyState(std::vector<platform::Ref<SkippableStateBase>> s
                                 std::string value, std::string owner, platform::CancellationToken token);
 }
 
-// Waits for the animator's state of that mark to end, or for the token to skip it. It never fails: an animator that
-// doesn't have exactly one such state is reported, and not waited for.
+// Waits until the animator's state with that mark ends, or until the token skips it. Never fails: if the animator
+// doesn't have exactly one such state, reports that and doesn't wait.
 template <platform::NamedEnumeration T>
 platform::Task<> GetAwaitableSkippableState(platform::Animator& animator, T type,
                                             platform::CancellationToken token = {}) {

@@ -4,8 +4,8 @@
 
 namespace client {
 
-// How much of a tween of so many seconds one frame makes. What follows a value that moves in every frame starts anew in
-// each, and would never take a step if it left the first to the tween, which waits for the next frame.
+// The part of a tween that one frame plays. A tween starts in the next frame. So code that starts a new tween in every
+// frame, because it follows a moving value, must play the first step itself. Otherwise it would never move.
 inline float FirstStep(float seconds) {
   const float frame = platform::Application::Loop().DeltaSeconds(platform::Clock::Scaled);
   return frame < seconds ? frame / seconds : 1;

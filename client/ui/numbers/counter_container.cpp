@@ -48,7 +48,7 @@ void BaseCounterContainerView::ShowProgress(const BaseCounterContainerModel& mod
   const float left = static_cast<float>(model.CounterValue) / static_cast<float>(model.CounterMaxValue);
   Node& seal = *(isCyclic ? _cyclicViewContainer : _countDownViewContainer);
   seal.SetActive(true);
-  // It acts in the next spin, or is gone after that.
+  // The item acts in the next spin, or disappears after it.
   const bool isNext = model.CounterValue == 1 && model.CounterMaxValue > 1;
   seal.Get<Image>()->SetPicture(!isNext ? "seal.teal" : isCyclic ? "seal.copper" : "seal.wax");
   (isCyclic ? _cyclicView : _countDownView)->SetFillAmount(isCyclic ? 1 - left : left);

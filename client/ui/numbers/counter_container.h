@@ -1,4 +1,4 @@
-// The seal on a symbol or relic that shows its counter, and how far its cycle or count-down has come.
+// The badge of a symbol or relic that shows its counter, and the progress of its cycle or countdown.
 #pragma once
 
 #include <cstdint>
@@ -30,7 +30,7 @@ struct BaseCounterContainerModel {
   static BaseCounterContainerModel CreateDefault(std::int32_t currentCounter) {
     return {.CounterValue = currentCounter, .IsHidden = currentCounter == 0};
   }
-  // Asks the engine how many spins the entity's cycle has.
+  // Asks the engine for the number of spins in the entity's cycle.
   static platform::Task<BaseCounterContainerModel> CreateCounterModel(platform::Ref<const BaseEntityInstance> instance,
                                                                       GameEngineBridge& gameEngineBridge);
 };

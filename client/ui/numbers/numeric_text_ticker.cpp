@@ -34,7 +34,7 @@ Task<> NumericTextTicker::TickTo(std::int64_t newValue) {
   SetAmountInternal(Blend(_displayedBalance, newValue, FirstStep(seconds)));
   const Tween count =
       TweenTo(*this, &NumericTextTicker::DisplayedBalance, &NumericTextTicker::SetAmountInternal, newValue, seconds);
-  // Whoever waited for the last count goes on inside this call, and may start yet another.
+  // Kills the old tween last, because code that waits for it continues inside this call and may start another.
   std::exchange(_count, count).Kill();
   return count.Wait();
 }

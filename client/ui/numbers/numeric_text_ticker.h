@@ -1,4 +1,4 @@
-// A number that counts to its new value, in game time. The label's authored text is its format: "{0:N0}".
+// A number that counts to its new value, in game time. The label's text in the scene is the format: "{0:N0}".
 #pragma once
 
 #include <cstdint>
@@ -18,10 +18,11 @@ class NumericTextTicker final : public platform::Component {
  public:
   std::int64_t DisplayedBalance() const { return _displayedBalance; }
 
-  // Shows it at once. With `cancelActiveTween` it is the target too, and the next count begins there.
+  // Shows the number at once. With `cancelActiveTween`, the present count stops, and the next one begins at this
+  // number.
   void SetAmount(std::int64_t toSet, bool cancelActiveTween);
   void ResetTicker() { SetAmount(0, true); }
-  // A count that another replaces ends normally. One to the present target is over at once.
+  // If another count replaces this one, the task ends normally. Ends at once if the target doesn't change.
   platform::Task<> TickTo(std::int64_t newValue);
   platform::Task<> AddAmount(std::int64_t amount) { return TickTo(_targetBalance + amount); }
 

@@ -1,5 +1,4 @@
-// While it is enabled, keeps a ticker counting to the shown value of one of the player's currencies, or of the stage's
-// balance.
+// While enabled, lets a ticker count to the shown value of one of the player's currencies, or of the stage's balance.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +31,7 @@ class PlayerBalance final : public platform::Component {
   platform::Weak<NumericTextTicker> _textTicker;
 
   platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<GameDataController> _gameData;  // absent outside a run
+  platform::Ptr<GameDataController> _gameData;  // absent outside of a run
 };
 
 }  // namespace client

@@ -48,7 +48,7 @@ void CanvasOrderSorter::SyncSortingOrder() {
   if (order != OrderInEffect(_canvas->GetNode())) _canvas->SetOrder(order);
 }
 
-// Its first update may come a frame after it is first drawn.
+// Sets the order at once, because the first update may come a frame after the canvas is first drawn.
 void CanvasOrderSorter::OnEnable() {
   if (_canvas) SyncSortingOrder();
 }
@@ -69,7 +69,7 @@ void EditorCanvasSorterValidator::Update() {
   SearchBelow(Node::World());
 }
 
-// Down to the outermost canvases, which are near the top. Nearly every frame changes something.
+// Searches only down to the outermost canvases, because nearly every frame changes something below them.
 void EditorCanvasSorterValidator::SearchBelow(const Node& parent) {
   for (const Ref<Node>& node : parent.Children()) {
     const Ptr<Canvas> canvas = node->Get<Canvas>();

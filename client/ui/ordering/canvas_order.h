@@ -1,4 +1,5 @@
-// What covers what, across all scenes. Every outermost canvas names its layer: `CanvasOrderSorter: TopBar`.
+// The order in which canvases of all scenes cover each other. Each outermost canvas names its layer:
+// `CanvasOrderSorter: TopBar`.
 #pragma once
 
 #include <cstdint>
@@ -52,7 +53,7 @@ constexpr auto ValuesOf(CanvasSortingOrderType) {
       Tutorial3, BlockingPopup, FlyAB, FXOverlay, StartingLoadingScreen, PurchaseLoadingScreen, Toast, DarkMode, Dev>;
 }
 
-// Added to a layer.
+// These numbers are added to that of a layer.
 enum class TutorialCanvasSortingOrderType : std::int32_t {
   TutorialAboveGame = 0,
   TutorialAboveObjectsOnBlocker = 1,
@@ -66,12 +67,12 @@ constexpr auto ValuesOf(TutorialCanvasSortingOrderType) {
                                TutorialSymbols, TutorialGains>;
 }
 
-// Keeps its canvas at the sum of layer, tutorial layer and offset, whoever else changes it.
+// Keeps its canvas at the sum of the layer, the tutorial's layer and the offset, even if other code changes the canvas.
 class CanvasOrderSorter final : public platform::Component {
  public:
   CanvasSortingOrderType CanvasSortingOrder() const { return _canvasSortingOrder; }
   int SortingOrderOffset() const { return _sortingOrderOffset; }
-  // The offset is clamped to 0..9.
+  // The offset is limited to 0..9.
   void SetSortingOrder(CanvasSortingOrderType layer, int offset,
                        std::optional<TutorialCanvasSortingOrderType> tutorialLayer = {});
   void SyncSortingOrder();
@@ -88,19 +89,19 @@ class CanvasOrderSorter final : public platform::Component {
   std::optional<TutorialCanvasSortingOrderType> _tutorialCanvasSortingOrderType;
 };
 
-// Whether something fills the screen in one of these layers, whatever passes in front of it.
+// Whether something in one of these layers fills the screen. Small things above it don't matter.
 bool IsScreenCovered(CanvasSortingOrderType lowest, CanvasSortingOrderType highest);
 
-// By a popup over their layer, so that one would open unseen behind it. The two bars may well be above that popup, and
-// so they ask before they open anything.
+// True if a popup covers the tabs' layer. A tab would then open behind it. The two bars may be above that popup, so
+// they must check this before they open anything.
 inline bool AreTabsCovered() {
   return IsScreenCovered(CanvasSortingOrderType::LobbyPopup1, CanvasSortingOrderType::AboveNavigationBar);
 }
 
-// Says that a canvas has no layer on purpose.
+// For canvases that have no layer on purpose.
 class InheritCanvasOrder final : public platform::Component {};
 
-// Reports, once each, the outermost canvases that have neither of the two. Not in a release.
+// Reports each outermost canvas that has neither of these two components. Does nothing in a release build.
 class EditorCanvasSorterValidator final : public platform::Component {
  public:
   static void Describe(platform::Description<EditorCanvasSorterValidator>& type);

@@ -46,7 +46,7 @@ void UIHighlighter::Prepare() {
   }
 }
 
-// Right before destruction, so that no new highlight finds a canvas that is about to go.
+// Waits until just before destruction, so that a new highlight doesn't use a canvas that is being destroyed.
 Task<> UIHighlighter::RestoreAtEndOfFrame() {
   co_await Application::Loop().Yield(FramePhase::Destruction);
   if (!_isHighlighted) Restore();

@@ -1,4 +1,4 @@
-// Ways to bring one element of a screen out from under a dimming overlay for a while.
+// Components that show one element of a screen above a dark overlay for a while.
 #pragma once
 
 #include "client/ui/ordering/canvas_order.h"
@@ -10,21 +10,22 @@ class UIHighlighter final : public platform::Component {
  public:
   bool IsHighlighted() const { return _isHighlighted; }
 
-  // Lifts its node to that layer until the hold ends. A second highlight is an error, and leaves the first as it is.
+  // Puts the node into that layer until the hold ends. If it is highlighted already, that is an error and changes
+  // nothing.
   platform::Hold Highlight(CanvasSortingOrderType order, int offset,
                            std::optional<TutorialCanvasSortingOrderType> tutorialLayer = {});
-  // The node is put back at the end of the frame, unless it is highlighted anew by then.
+  // Puts the node back at the end of the frame, unless it has been highlighted again.
   void UnHighlight();
   // Moves a highlighted node to another layer.
   void HighlightAction(CanvasSortingOrderType order, int offset,
                        std::optional<TutorialCanvasSortingOrderType> tutorialLayer = {});
 
  private:
-  // How the node was before.
+  // The node's state before the highlight.
   struct Original {
     bool HadCanvas = false;
     std::optional<int> Order;
-    std::optional<CanvasSortingOrderType> Layer;  // absent if it had no sorter
+    std::optional<CanvasSortingOrderType> Layer;  // absent if it had no CanvasOrderSorter
     int Offset = 0;
   };
 
@@ -38,7 +39,8 @@ class UIHighlighter final : public platform::Component {
   std::optional<Original> _original;
 };
 
-// On an overlay that is otherwise inactive: carries an element over it to a destination, then puts it back.
+// A component of an overlay that is normally inactive. Moves an element to a place above the overlay, and later puts it
+// back.
 class RectTransformMoverInOverlayCanvas final : public platform::Component {
  public:
   platform::Task<> MoveObject();

@@ -21,7 +21,7 @@ void BlurTextureGenerator::OnEnable() {
 void BlurTextureGenerator::ShowOrHideBlurImage(bool show) {
   _blurTransition.Kill();
   if (show) {
-    // Drops the picture of a fade-out that is cut short.
+    // Removes the picture of an interrupted fade-out.
     SwitchToBlur(false);
     SwitchToBlur(true);
   }

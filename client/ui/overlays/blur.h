@@ -1,4 +1,4 @@
-// One blurred background for whatever scenes want it: it is there while at least one of them holds it.
+// One blurred background that all scenes share. It is visible while at least one of them holds it.
 #pragma once
 
 #include "client/utils/data/shared_resource_access.h"
@@ -18,7 +18,7 @@ class BlurTextureRequestController {
   SharedResourceAccess _blurredSharedResourceAccess;
 };
 
-// Fades a Backdrop on a node below its own in and out. That takes its picture anew each time it appears.
+// Fades a Backdrop below its own node in and out. The Backdrop takes a new picture each time it appears.
 class BlurTextureGenerator final : public platform::Component {
  public:
   void Inject(BlurTextureRequestController& requests) { _blurTextureAccess = requests; }

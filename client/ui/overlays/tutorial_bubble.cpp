@@ -56,7 +56,7 @@ Task<> DelayableAction::WaitDelay() {
     co_await WaitSeconds(_delayInSeconds, _ignoreTimeScale, token);
     co_await InternalPostDelay(token);
   } catch (const CancelledException&) {
-    // Disabled, or begun anew.
+    // The component was disabled, or the delay started again.
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }

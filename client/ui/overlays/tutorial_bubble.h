@@ -1,11 +1,12 @@
-// The tutorial's speech bubbles, and the hints in them that appear only after a while.
+// The tutorial's speech bubbles, and the hints in them that appear after a delay.
 #pragma once
 
 #include "client/ui/controllers/controller.h"
 
 namespace client {
 
-// Its activation ends when it has been dismissed: by a tap while its hint shows, by its delay, or by both.
+// The task of its activation ends when the bubble is closed: by a tap while its hint is visible, after its delay, or by
+// both.
 class TutorialBubbleController final : public MonoController<> {
  public:
   static void Describe(platform::Description<TutorialBubbleController>& type);
@@ -19,10 +20,10 @@ class TutorialBubbleController final : public MonoController<> {
   float _delayInSecondsTillClose = 0;
 };
 
-// Acts a while after each time that it is enabled, unless it is disabled before.
+// Does something some time after it is enabled, unless it is disabled before.
 class DelayableAction : public platform::Component {
  public:
-  // Begins the delay anew.
+  // Starts the delay again.
   platform::Task<> WaitDelay();
 
   static void Describe(platform::Description<DelayableAction>& type);

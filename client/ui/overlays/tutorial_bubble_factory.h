@@ -17,13 +17,14 @@ struct TutorialBubbleFactoryConfig {
   platform::Weak<platform::Node> OverlayHolder;
 };
 
-// Makes the bubble of a step of the tutorial, inside the game if there is one for that, or else over it.
+// Creates the speech bubble for a step of the tutorial. If the step has a place inside the run, the bubble is created
+// there, otherwise above it.
 class TutorialBubbleControllerFactory {
  public:
   TutorialBubbleControllerFactory(TutorialBubbleFactoryConfig config, platform::Scope& scope)
       : _tutorialBubbleFactoryConfig(std::move(config)), _container(scope) {}
 
-  // Not yet activated. Throws for a step that has none.
+  // The bubble isn't active yet. Throws if the step has none.
   TutorialBubbleController& Create(TutorialStateType type) const;
 
  private:

@@ -1,5 +1,5 @@
-// A bar that fills level by level, and celebrates each level that it reaches. A newer model takes over from an older
-// one that is still playing. A scene gets one by `use: progress/level_bar`.
+// A bar that fills level by level, and celebrates each new level. A new model replaces an old one that is still being
+// played. Scenes use it with `use: progress/level_bar`.
 #pragma once
 
 #include "client/ui/controllers/controller.h"
@@ -24,9 +24,9 @@ class ProgressBarView final : public View<ProgressBarModel> {
 
   platform::Observable<> ClickAction() const { return _clickAction; }
   platform::ReadOnlyReactiveProperty<bool> IsMaxLevel() const { return _isMaxLevel; }
-  // The segment that began last.
+  // The last segment that has begun.
   const std::optional<ProgressBarModelItem>& GetCurrentState() const { return _lastProgressBarItem; }
-  // Stops, and forgets where it was; what is shown stays.
+  // Stops, and forgets its level and value. What is shown doesn't change.
   void ResetProgressBar();
 
   static void Describe(platform::Description<ProgressBarView>& type);
@@ -41,9 +41,9 @@ class ProgressBarView final : public View<ProgressBarModel> {
   platform::Task<> ShowLevelUpEffect();
   platform::Task<> PlayLevelUpEffectAfter(platform::Task<> earlier);
 
-  bool _levelIsIndex = false;  // the text counts from 1
+  bool _levelIsIndex = false;  // the text shows the index plus 1
   platform::Weak<platform::Slider> _slider;
-  float _speed = 0.5f;  // seconds for a segment, however long
+  float _speed = 0.5f;  // seconds for each segment, whatever its length is
   platform::Weak<platform::Animator> _levelUpEffect;
   platform::Weak<platform::Button> _clickArea;
   platform::Weak<VxTextTemplate> _progressBarText;
@@ -55,7 +55,7 @@ class ProgressBarView final : public View<ProgressBarModel> {
   std::int64_t _requestIndex = 0;
   std::optional<std::int32_t> _lastLevel;
   std::optional<ProgressBarModelItem> _lastProgressBarItem;
-  // At most one plays and one waits.
+  // At most one effect plays and one waits.
   platform::Task<> _currentShowLevelUpEffect = platform::Task<>::CompletedTask();
   platform::Task<> _nextShowLevelUpEffect = platform::Task<>::CompletedTask();
 };
@@ -65,21 +65,22 @@ class ProgressBarController final : public MonoController<ProgressBarModel, Prog
   platform::Observable<> ClickAction() const { return GetView().ClickAction(); }
   platform::ReadOnlyReactiveProperty<bool> IsMaxLevel() const { return GetView().IsMaxLevel(); }
 
-  // From the start of the segment that it showed last. A bar that has shown nothing just stands there.
+  // Starts where the last segment began. If the bar hasn't shown anything yet, it doesn't move.
   platform::Task<> ContinueTo(LevelAndProgress end, ProgressBarModel::LevelTest isMaxLevel,
                               const ProgressBarModel::MaxOfLevel& levelToMax,
                               ProgressBarModel::LevelUp levelUpCallback = {});
   void ResetProgressBar() { GetView().ResetProgressBar(); }
 };
 
-// Plays a model on the player's level and experience, as everybody shows them. It must outlive its tasks.
+// Plays a model by changing the shown values of the player's level and experience. It must exist until its tasks have
+// ended.
 class ExperienceProgressBarLerp {
  public:
   explicit ExperienceProgressBarLerp(PlayerDataController& playerData) : _playerData(playerData) {}
   ~ExperienceProgressBarLerp() { _tween.Kill(); }
 
   void SetValues(std::int32_t currentLevel, std::int64_t currentExperience, std::int64_t maxBarValue);
-  // `speed` is the seconds for a segment.
+  // `speed` is the number of seconds for each segment.
   platform::Task<> ShowProgress(float speed, ProgressBarModel model);
   platform::Task<> ShowProgress(float speed, ProgressBarModelItem item);
 

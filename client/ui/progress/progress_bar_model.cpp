@@ -58,7 +58,7 @@ platform::Task<> PlaySequence(
       co_await continueTo(item, cancellationToken);
     }
   } catch (const platform::CancelledException&) {
-    // The caller knows from its token.
+    // The caller has cancelled this itself.
   } catch (const std::exception& error) {
     platform::Log::Exception(error);
   }

@@ -1,4 +1,4 @@
-// What a bar has to show on its way from one level and value to another: a segment for each level that it passes.
+// The steps of a progress bar from one level and value to another. There is a segment for each level.
 #pragma once
 
 #include <cstdint>
@@ -28,27 +28,27 @@ struct ProgressBarModel {
   using LevelTest = std::function<bool(std::int32_t level)>;
   using LevelUp = std::function<platform::Task<>(std::int32_t levelReached)>;
   using MaxOfLevel = std::function<std::int32_t(std::int32_t level)>;
-  // Absent beyond the last level, where the segments stop.
+  // Absent after the last level. The segments end there.
   using MaxIfAny = std::function<std::optional<std::int32_t>(std::int32_t level)>;
 
   static ProgressBarModel CreateStatic(LevelAndProgress at, LevelTest isMaxLevel, const MaxOfLevel& levelToMax,
                                        LevelUp onLevelUp = {});
-  // Without segments if the end's level is below the start's.
+  // Has no segments if the last level is lower than the first.
   static ProgressBarModel Create(LevelAndProgress start, LevelAndProgress end, LevelTest isMaxLevel,
                                  const MaxOfLevel& levelToMax, LevelUp onLevelUp = {});
   static ProgressBarModel CreateRelicPickerLuckProgress(LevelAndProgress start, LevelAndProgress end,
                                                         MaxIfAny levelToMax, LevelUp onLevelUp = {});
-  // Relics count on from slot to slot, so each segment starts where the one before has ended.
+  // Relics are counted through all slots, so each segment starts where the last one has ended.
   static ProgressBarModel CreateRelicSlotProgress(LevelAndProgress start, LevelAndProgress end,
                                                   MaxIfAny relicsNeededForSlot, LevelUp onLevelUp = {});
 
   std::vector<ProgressBarModelItem> ProgressBarItems;
-  LevelTest IsMaxLevel;  // may be empty: no level is
+  LevelTest IsMaxLevel;  // may be empty; then no level is the last
   LevelUp OnLevelUp;     // may be empty
 };
 
-// For displays that are no ProgressBarView: sets each segment, then lets it run. It stops when cancelled, and logs a
-// failure in place of passing it on.
+// For displays other than ProgressBarView. Sets each segment and then lets it run. Stops if it is cancelled. Failures
+// are logged and not thrown.
 platform::Task<> PlaySequence(
     ProgressBarModel sequenceModel, std::function<platform::Task<>(ProgressBarModelItem)> setData,
     std::function<platform::Task<>(ProgressBarModelItem, platform::CancellationToken)> continueTo,

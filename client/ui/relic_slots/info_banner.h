@@ -1,4 +1,4 @@
-// Says how many more relics open the next slot, with a button to the shop: `use: relic_slots/banner`.
+// Shows how many more relics unlock the next slot, with a button for the shop: `use: relic_slots/banner`.
 #pragma once
 
 #include "client/ui/progress/progress_bar_model.h"
@@ -9,7 +9,7 @@ namespace client {
 
 class HeroAsset;
 
-// "Relics" or "Hero Relics".
+// Returns "Relics" or "Hero Relics".
 std::string RelicKindName(bool isHeroSpecific);
 
 struct RelicSlotInfoBannerModel {
@@ -46,7 +46,7 @@ class RelicSlotInfoBannerController final : public MonoController<RelicSlotInfoB
  public:
   platform::Observable<> CTAButtonClicked() const { return GetView().CTAButtonClicked(); }
   platform::Task<> ContinueTo(std::int32_t endProgressEnd, std::int32_t levelToMax, platform::CancellationToken token);
-  // From the count before a chest to that after it, a slot at a time.
+  // Counts from the number of relics before a chest to the number after it, one slot after the other.
   platform::Task<> PlayRelicSlotInfoBannerSequence(platform::Ptr<const HeroAsset> hero, const RelicSlotMetaData& slot,
                                                    ProgressBarModel progress, platform::CancellationToken token);
 

@@ -17,7 +17,7 @@ using namespace platform;
 
 RelicSlotModel RelicSlotModel::Create(const RelicMetaContext& slots, const RelicSlotMetaData& slot,
                                       engine::HeroType hero, bool hasRelic) {
-  // A run keeps its relics, even if their places have come to ask for more since.
+  // A run keeps its relics, even if their slots need more relics now.
   if (hasRelic) return {slot, State::Filled};
   if (slot.IsUnlockedForGame(hero)) return {slot, State::Empty};
   if (slots.IsNextToUnlock(slot, slot.KeyFor(hero))) return NextUnlock(slot, slots.GetOwnedAmountOfRelics(slot, hero));
@@ -49,7 +49,7 @@ void RelicSlotItemView::HandleDataInternal() {
   _nextUnlockView->SetActive(slot.Is == NextUnlock);
   _permaItemHolder->SetActive(slot.Is == Filled);
   _slotButton->GetNode().SetActive(slot.Is == Empty || slot.Is == NextUnlock);
-  // The slot of a run's start has no stage to wait for.
+  // The slot for the start of a run doesn't depend on a stage.
   _neededStage->SetActive(slot.NeededStageNumber() > 0);
   _stageViewText->SetText(std::to_string(slot.NeededStageNumber()));
   SetNextUnlockText(static_cast<float>(slot.CurrentAmount), slot.NeededAmount());

@@ -1,5 +1,5 @@
-// One slot for a relic, in one of four states: `use: relic_slots/slot`. What a tap does, and what stands in a filled
-// one, is up to its owner.
+// One slot for a relic. It has four states: `use: relic_slots/slot`. Its owner decides what a tap does, and what a
+// filled slot contains.
 #pragma once
 
 #include "client/state/equipment/relic_slots.h"
@@ -28,18 +28,18 @@ struct RelicSlotModel {
 
   platform::Ptr<const RelicSlotMetaData> Metadata;
   State Is = State::Locked;
-  std::int32_t CurrentAmount = 0;  // of the next to unlock
+  std::int32_t CurrentAmount = 0;  // set for the next slot to unlock
 };
 
 class RelicSlotItemView final : public View<RelicSlotModel> {
  public:
   platform::Observable<> SlotClicked() const { return _slotClickedAction; }
   platform::Node& PermaItemHolder() const { return *_permaItemHolder; }
-  // The portrait that marks a hero's slot.
+  // The portrait for slots that belong to one hero.
   void SetHeroIcon(std::string picture);
   void SetIsFocused(bool toBeFocused);
   platform::Task<> PlayUnlockSlotAnimation();
-  // A full ring unlocks, unless it is cancelled first.
+  // If the ring is full at the end, the slot is unlocked, unless this is cancelled before.
   platform::Task<> ShowProgress(std::int32_t end, std::int32_t barMax, platform::CancellationToken token);
 
   platform::Task<> Activate() override;
@@ -71,7 +71,7 @@ class RelicSlotItemController final : public MonoController<RelicSlotModel, Reli
   const RelicSlotModel& GetData() const { return Data(); }
 
   platform::Hold ShowSlotFocused();
-  // Only the next to unlock has a ring to fill.
+  // Only the next slot to unlock has a ring.
   platform::Task<> ContinueTo(std::int32_t endProgressEnd, std::int32_t maxAmount, platform::CancellationToken token);
 };
 

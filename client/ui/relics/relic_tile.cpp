@@ -49,7 +49,7 @@ bool IsUpgradable(const EquipmentInstance& relic) {
 
 void ShowReplicas(platform::Slider& bar, platform::Label& text, std::int64_t replicasAmount,
                   std::int64_t requiredReplicasAmount) {
-  // A level that takes no copies is a full bar, on which their number would mean nothing.
+  // If a level needs no copies, the bar is full and the number is hidden, because it would mean nothing.
   text.SetText(requiredReplicasAmount > 0 ? platform::Format("{0:N0}/{1:N0}", replicasAmount, requiredReplicasAmount)
                                           : "");
   bar.SetValue(replicasAmount >= requiredReplicasAmount

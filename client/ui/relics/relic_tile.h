@@ -1,5 +1,6 @@
-// A relic with its level and its copies towards the next: templates/tiles/relic_tile.yaml. One that the player doesn't
-// own, a model round a bare asset, shows only its picture and rarity, and what it is locked by.
+// A relic with its level, and with the number of copies for the next level: templates/tiles/relic_tile.yaml. If the
+// player doesn't own the relic, the model has only an asset. Then the tile shows the picture, the rarity, and how to
+// unlock it.
 #pragma once
 
 #include "client/ui/controllers/controller.h"
@@ -18,12 +19,12 @@ class ScenesController;
 class ShowEntityInformationModelFactory;
 class VxTextTemplate;
 
-// Absent for a symbol, and for a relic that is only an asset.
+// Absent for symbols, and for relics without an instance.
 platform::Ptr<const EquipmentInstance> RelicOf(const EntityUIOptionModel& model);
 bool IsAtLastLevel(const EquipmentInstance& relic);
-// By its copies alone, whatever the florins.
+// Checks only the number of copies, and not the florins.
 bool IsUpgradable(const EquipmentInstance& relic);
-// "3/10", and the bar beside it.
+// Shows a text such as "3/10" and fills the bar.
 void ShowReplicas(platform::Slider& bar, platform::Label& text, std::int64_t replicasAmount,
                   std::int64_t requiredReplicasAmount);
 
@@ -42,7 +43,7 @@ class EquipmentItemView final : public View<EntityUIOptionModel> {
 
   platform::Weak<platform::Button> _clickedButton;
   platform::Weak<platform::Image> _icon;
-  platform::Weak<platform::Label> _nameText;  // if there is room for it
+  platform::Weak<platform::Label> _nameText;  // absent if there is no room for it
   platform::Weak<platform::Image> _frame;
   platform::Weak<platform::Label> _lockReason;
   platform::Weak<platform::Node> _lockReasonContainer;
@@ -66,9 +67,10 @@ class EquipmentItemController final : public MonoController<EntityUIOptionModel,
 
   const EntityUIOptionModel& GetData() const { return Data(); }
   void SetShowInformationOnClick(bool showOnClick) { _showInformationOnClick = showOnClick; }
-  // Until its next data.
+  // Lasts until the next data is set.
   void SetFilteredOut(bool isFilteredOut);
-  // The copies that the model's PreAmount and PostAmount tell of fly into the bar. Cancelling jumps to the end.
+  // Copies fly into the bar, from the model's PreAmount to its PostAmount. If this is cancelled, the end is shown at
+  // once.
   platform::Task<> PurchaseAnimation(platform::CancellationToken token) { return GetView().PurchaseAnimation(token); }
 
   platform::Event<const EntityUIOptionModel&> OnClicked;

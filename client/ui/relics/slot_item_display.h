@@ -1,4 +1,4 @@
-// Shows its relic's tile once the last stage of the run's world is cleared. No screen has one as yet.
+// Shows its relic's tile when the last stage of the run's world has been completed. No screen uses it yet.
 #pragma once
 
 #include "platform/scene/component.h"

@@ -1,4 +1,4 @@
-// Chooses what a reward's tile shows, from the tables of data/reward_icons.yaml.
+// Chooses the picture and the text for a reward's tile, from the tables in data/reward_icons.yaml.
 #pragma once
 
 #include <optional>
@@ -16,14 +16,14 @@ class IEquipmentContext;
 class VarnholdResourceProvider;
 
 struct SpriteConfigModel {
-  std::string Sprite;  // empty for none
+  std::string Sprite;  // empty if there is no picture
   float Scale = 1;
   float ZRotation = 0;
 
   static void Describe(platform::Description<SpriteConfigModel>& type);
 };
 
-// A relic's copies towards its next level.
+// The relic's copies for its next level.
 struct ReplicasProgress {
   std::int64_t Amount = 0;
   std::int64_t RequiredAmount = 0;
@@ -36,7 +36,7 @@ struct ProvideRewardVisualModel {
   std::string IconDisplayInText = {};
   SpriteConfigModel IconData = {};
   SpriteConfigModel Frame = {};
-  // How many the player has before and after.
+  // The numbers that the player has before and after the reward.
   std::int64_t PreAmount = 1;
   std::int64_t PostAmount = 1;
   std::optional<ReplicasProgress> Replicas = {};
@@ -48,7 +48,7 @@ struct ProvideRewardVisualModel {
 };
 
 struct RewardIcons final : platform::Object {
-  // By the least amount for which each is shown, in rising order.
+  // Each is used from this amount on. The amounts must be in ascending order.
   using ByAmount = platform::OrderedMap<std::int64_t, SpriteConfigModel>;
 
   SpriteConfigModel DefaultFrame;
@@ -64,14 +64,14 @@ class RewardIconResourceProvider {
   RewardIconResourceProvider(const VarnholdResourceProvider& resourceProvider,
                              const IEquipmentContext& equipmentContext);
 
-  // Several rewards are shown as a pack, whose type should be given. `isAlreadySetInData`: the player's mirror has the
-  // reward already. Without any reward it logs an error and gives nothing.
+  // Several rewards are shown as one pack, so give a pack type for them. `isAlreadySetInData` says whether the player's
+  // mirror includes the reward. If there is no reward, logs an error and returns nothing.
   std::optional<ProvideRewardVisualModel> ProvideVisualModel(std::span<const ClientRewardData> datas,
                                                              std::optional<RewardPackType> rewardPackType = {},
                                                              std::optional<float> multiplyAmount = {},
                                                              bool isAlreadySetInData = true) const;
 
-  // A relic that the player hadn't got before it, or a Legendary one: that has always been waited for.
+  // True for a relic that the player didn't have before, and for each Legendary one.
   bool StandsOut(const ClientRewardData& reward) const;
 
  private:
@@ -80,7 +80,7 @@ class RewardIconResourceProvider {
   ProvideRewardVisualModel OfEquipment(const ClientRewardData& reward, bool isAlreadySetInData) const;
   ProvideRewardVisualModel OfPicker(const ClientRewardData& reward) const;
   ProvideRewardVisualModel OfResource(const ClientRewardData& reward, std::optional<float> multiplyAmount) const;
-  // With the reward. Empty at the last level.
+  // Includes the reward. Absent at the last level.
   std::optional<ReplicasProgress> GetReplicasProgress(const ClientRewardData& equipment, bool isAlreadySetInData) const;
   bool ShowIsNewEquipment(const ClientRewardData& equipment, bool isAlreadySetInData) const;
 
@@ -89,10 +89,10 @@ class RewardIconResourceProvider {
   platform::Ref<const RewardIcons> _icons;
 };
 
-// The same text for a light ground: a name in its rarity's colour takes the darker one.
+// Changes colours of rarities in the text to darker ones, for a light background.
 std::string ForVellum(std::string text);
 
-// Gems or picks as a sentence, in the markup of descriptions; empty for any other reward.
+// A sentence for gems or a pick, with the markup of descriptions. Empty for all other rewards.
 std::string GetRewardsString(const engine::IConcreteRewardData& concreteRewardData);
 
 }  // namespace client

@@ -128,7 +128,7 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
   if (const auto& replicas = model->Replicas)
     ShowReplicas(*_replicasSlider, *_replicasAmount, replicas->Amount, replicas->RequiredAmount);
   ShowTexts(options.MultiplyAmountStart ? options.MultiplyAmountStart : options.MultiplyAmountEnd);
-  // Any other lets taps through to the screen that it stands on.
+  // Tiles without an action let taps through to the screen below.
   const ClientRewardType type = _rewardsData.front().ClientRewardType;
   const bool hasMoreToTell = type == ClientRewardType::Equipment || IsCurrencyExplained(type);
   _clickArea->GetNode().SetActive(_isRewardPack || (hasMoreToTell && options.ShowOnClick));
@@ -161,7 +161,8 @@ Task<> RewardItemDisplay::PlayBoostSequence() {
   if (!_options.MultiplyAmountEnd && !_options.ShowChargerEffect && !_options.ShowBoostEffect) co_return;
 
   co_await DelaySeconds(_delaySetValueAfterBoostEffect);
-  // Not by a mark, which takes it for an error that the tile flies off before its effect is over.
+  // Waits for the animator's state by itself. The usual wait would report an error if the tile flies away before its
+  // animation ends.
   co_await WaitUntil(
       [&] { return isOvertaken() || !(IsPlaying(*_boostEffectAnimator) || IsPlaying(*_chargerEffectAnimator)); });
   if (isOvertaken()) co_return;
@@ -185,7 +186,7 @@ Task<Arrival> RewardItemDisplay::FlyToTarget(Flight flight) {
   std::vector<Task<>> effects;
   for (const ClientRewardData& reward : ClientRewards(_rewardsData)) {
     if (IsDestroyed() || !moving || !home) break;
-    // Each of a pack sets out from where the pack was.
+    // The rewards of a pack start at the pack's place.
     if (!effects.empty()) {
       moving->SetParent(*home);
       moving->SetLocalScale(scale);

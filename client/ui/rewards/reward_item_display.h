@@ -1,5 +1,5 @@
-// The tile of one reward, or of a pack of them. Screens get theirs from the provider below, or hold one by
-// `use: rewards/tile`. It is 200 by 260, and reads on vellum as on water.
+// The tile of one reward or of a pack of rewards. Screens create it with the provider below, or contain it with `use:
+// rewards/tile`. Its size is 200 by 260. It can be read on light and on dark backgrounds.
 #pragma once
 
 #include <optional>
@@ -31,21 +31,21 @@ class VxTextTemplate;
 struct ProvideRewardVisualModel;
 
 struct RewardShowOptions {
-  bool AlreadySetInData = true;  // the player's mirror has it
+  bool AlreadySetInData = true;  // the player's mirror includes the reward
   std::optional<client::RewardPackType> RewardPackType = {};
-  bool ShowOnClick = false;  // what a relic does, or what a currency is for
+  bool ShowOnClick = false;  // a tap explains the relic or the currency
   bool AllowUpgradeOptionIfPossible = true;
   bool ShowChargerEffect = false;
   bool ShowBoostEffect = false;
-  // With both, the amount counts from one multiple to the other. With the end alone, it is shown at that multiple until
-  // the effects are over.
+  // If both are set, the amount counts from the first multiple to the second. If only the second is set, the amount is
+  // shown with it until the effects have ended.
   std::optional<float> MultiplyAmountStart = {};
   std::optional<float> MultiplyAmountEnd = {};
 };
 
 class RewardItemDisplay final : public platform::Component {
  public:
-  // Something that has multiplied a kind of reward.
+  // Something that multiplies one kind of reward.
   struct BoosterModel {
     ClientRewardType RewardType{};
     float BoostStrength = 1;
@@ -58,24 +58,24 @@ class RewardItemDisplay final : public platform::Component {
               const VarnholdResourceProvider& resourceProvider, ToastProvider& toasts);
 
   const ClientRewards& RewardsData() const { return _rewardsData; }
-  // A relic that the player has not had before.
+  // True for a relic that the player didn't have before.
   bool IsNew() const { return _isNewContainer->IsActiveSelf(); }
-  // It shows at once; the task is that of its effects. A later Show takes over from them.
+  // Shows the tile at once. The task ends with its effects. Another Show replaces them.
   platform::Task<> Show(ClientRewards rewardsData, RewardShowOptions options = {});
 
-  // Ink in place of the outlined lettering that reads anywhere.
+  // Uses dark text without an outline, for a light background.
   void LetterForVellum() { Letter(Lettering::OnVellum); }
-  // The same in larger type, for a tile that is shown at about two thirds of its size. That is too small for a chest's
-  // name, which gives way to their number.
+  // Does the same with larger text, for tiles that are shown at about two thirds of their size. There is no room for a
+  // chest's name then, so only the number of chests is shown.
   void LetterSmallForVellum() { Letter(Lettering::SmallOnVellum); }
-  // What a currency is for, or else what it is called; and what a relic is about. Of a pack, nothing.
+  // Says what a currency is for, or its name, or what a relic does. Empty for a pack.
   std::string Purpose() const;
-  void ShowPurpose();  // below the tile
+  void ShowPurpose();  // shows it below the tile
 
-  // Each reward to its own target, one after another.
+  // Each reward flies to its own target, one after the other.
   platform::Task<Arrival> FlyToTarget(Flight flight = {});
   platform::Task<> FlyAndDestroy(Flight flight = {});
-  // To the flight's target. No amount flies nowhere.
+  // Flies to the target in `flight`. If the amount is 0, nothing flies.
   platform::Task<Arrival> FlyToTarget(ClientRewardData reward, Flight flight);
 
   static void Describe(platform::Description<RewardItemDisplay>& type);
@@ -124,7 +124,7 @@ class RewardItemDisplay final : public platform::Component {
   std::int64_t _showCount = 0;
 };
 
-// A tile is the last child of its holder, and the holder's to destroy.
+// The tile becomes the last child of its holder, which has to destroy it.
 class RewardItemDisplayPrefabsProvider {
  public:
   using Tile = platform::Weak<RewardItemDisplay>;
@@ -135,9 +135,9 @@ class RewardItemDisplayPrefabsProvider {
   }
 
   Tile CreateRewardItem(ClientRewardData reward, platform::Node& holder, RewardShowOptions options = {}) const;
-  // It first shows what the reward would have been without.
+  // Shows the reward without the multiplier first.
   Tile CreateRewardItem(ClientRewardData reward, platform::Node& holder, BoosterModel boost) const;
-  // Boosted by the player's streak of logins, if that is in force for its kind.
+  // Adds the multiplier of the player's login streak, if there is one for this kind of reward.
   Tile CreateRewardItemWithCharger(ClientRewardData reward, platform::Node& holder, bool alreadySetInData = true) const;
   std::vector<Tile> CreateRewardItems(std::span<const ClientRewardData> rewards, platform::Node& holder,
                                       std::span<const BoosterModel> boosts = {}, bool alreadySetInData = true) const;

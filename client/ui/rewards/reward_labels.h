@@ -1,4 +1,4 @@
-// Small things that show an amount or a reward within a screen.
+// Small components that show an amount or a reward.
 #pragma once
 
 #include <string>
@@ -11,7 +11,8 @@ namespace client {
 
 class AudioLinkManager;
 
-// A cost or a balance, hidden until it is shown. Its text has places for the amount and the currency's icon.
+// A price or a balance. Hidden until it is set. Its text must contain places for the amount and for the currency's
+// icon.
 class CurrencyItemDisplay final : public platform::Component {
  public:
   void Show(std::int64_t amount, VisualResourceType type);
@@ -29,7 +30,7 @@ class CurrencyItemDisplay final : public platform::Component {
   bool _wasSet = false;
 };
 
-// The experience that has been won, on its way to the player's level.
+// Shows experience that flies to the player's level.
 class ExperienceRewardDisplay final : public platform::Component {
  public:
   // Ends when it has arrived.
@@ -50,17 +51,17 @@ class ExperienceRewardDisplay final : public platform::Component {
 };
 
 struct RewardBannerModel {
-  // Only a chest has a description.
+  // Only chests have a description.
   static RewardBannerModel Create(ClientRewardData rewardData);
 
   ClientRewardData RewardData;
   std::string Description;
 };
 
-// A reward's tile with a line under it.
+// A reward's tile with a text below it.
 class RewardBannerController final : public platform::Component {
  public:
-  // One for each reward that is left when they have been added up, as the last children of the holder.
+  // Adds up equal rewards, and creates a banner for each sum. They become the last children of the holder.
   static std::vector<platform::Weak<RewardBannerController>> CreateBanners(std::span<const ClientRewardData> rewards,
                                                                            platform::Node& holder);
 

@@ -1,5 +1,5 @@
-// The tiles of rewards in a row or two, which fly to their places when they are told to: `use: rewards/row`. Before
-// that, an advert may double the currencies among them.
+// The tiles of several rewards in one or two rows: `use: rewards/row`. FlyRewards lets them fly to their counters.
+// Before that, their currencies can be doubled for an advert.
 #pragma once
 
 #include <vector>
@@ -18,16 +18,17 @@ class RewardRow final : public platform::Component {
 
   void Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Deliveries& deliveries);
 
-  // After those that it has. An empty row is as high as a full one. The player may have yet to earn them.
+  // Adds the tile after the others. An empty row has the same height as a full one. Set `isEarned` to false if the
+  // player doesn't have the reward yet.
   platform::Weak<RewardItemDisplay> Add(ClientRewardData reward, bool isEarned = true);
   void Add(std::span<const ClientRewardData> rewards, bool isEarned = true);
   ClientRewards Rewards() const;
 
-  // All together. Ends when they have arrived and are gone.
+  // All tiles fly at the same time. Ends when they have arrived and are destroyed.
   platform::Task<> FlyRewards(bool flyOnlyNotDoubleAble = false);
 
-  // Gives the row's currencies once more, and shows the sums. What is refused comes later, and the tiles stay as they
-  // were.
+  // Gives the currencies in the row a second time, and shows the sums. If the engine refuses, they come later, and the
+  // tiles don't change.
   platform::Task<> MultiplyRewards(std::vector<Doubling> doublings);
 
   static void Describe(platform::Description<RewardRow>& type);
@@ -39,7 +40,7 @@ class RewardRow final : public platform::Component {
   platform::Weak<platform::Grid> _rewardArea;
   platform::Weak<platform::Node> _doubleEffect;
   bool _isOnVellum = true;
-  std::int32_t _tilesThatFit = 3;  // in a row; what is too much for two makes all smaller
+  std::int32_t _tilesThatFit = 3;  // in one row; if two rows aren't enough, all tiles become smaller
   float _rowHeight = 328;
   float _delayBeforeDoublingEffect = 1.5f;
   float _delayDoubleEffectDuration = 2;

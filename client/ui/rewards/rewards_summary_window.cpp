@@ -21,7 +21,7 @@ using namespace platform;
 
 namespace {
 
-// Their targets lie in the run's scene, whose camera may be off.
+// The targets of these rewards are in the run's scene, which may not be drawn now.
 bool FliesIntoTheRun(ClientRewardType type) {
   using enum ClientRewardType;
   return type == SpinToken || type == RemoveToken || type == RerollToken;
@@ -42,7 +42,7 @@ void SummaryElement::Describe(Description<SummaryElement>& type) {
 }
 
 Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
-  // The body may be somewhere else by then.
+  // Destroys the body here, because it may have another parent by then.
   UntilDestroyed().Add(Hold([body = _body] {
     if (body) body->Destroy();
   }));
@@ -127,7 +127,7 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   tellShown();
 }
 
-// What stands out tells what it does.
+// Gives the player time to read about rewards that are new.
 Task<> RewardsSummaryWindow::WaitToBeRead() {
   constexpr float TimeToRead = 2.5f;
   constexpr float TimeToGlance = 0.8f;
@@ -148,7 +148,7 @@ SummaryElement& RewardsSummaryWindow::AddElement(bool standsOut) const {
 
 Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOnClick) {
   for (const ClientRewardData& reward : rewards) {
-    // Between two runs there is nowhere to fly to. Of the two bars, this one comes last.
+    // Waits for the bars, because there are no targets between two runs. This bar is the later one.
     co_await Application::Loop().WaitUntil(
         [this] { return static_cast<bool>(_scenes->GetLoadedSceneController(SceneConsts::NavigationBar)); });
     if (IsDestroyed()) throw ScopeClosed();
@@ -176,7 +176,7 @@ Task<Arrival> RewardsSummaryWindow::FlyElements() {
                                               .TimeFlying = _timeFlyingSummaryElements,
                                               .TimeScaleDown = _timeFlyingScaleDownSummaryElements,
                                               .BeChildOfTarget = object->BeChildOfTarget}));
-      object->TargetShown.Dispose();  // the flight holds it from here on
+      object->TargetShown.Dispose();  // the flight has its own hold now
     }
     co_await DelaySeconds(_timeBetweenFlyingSummaryElements);
   }

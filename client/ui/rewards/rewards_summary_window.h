@@ -1,5 +1,5 @@
-// Shows a batch of rewards that the player has just received, one after another, and then flies each to its place, the
-// last first. A tap hurries it. A screen gets one by `use: rewards/summary`.
+// Shows rewards that the player has just got, one after the other. Then they fly to their counters, beginning with the
+// last. A tap makes this faster. Screens use it with `use: rewards/summary`.
 #pragma once
 
 #include <functional>
@@ -23,12 +23,12 @@ class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
 
-// One reward's place in the window. The place stays when its body flies, so that the others don't move.
+// The place of one reward in the window. The place stays when its body flies away, so that the others don't move.
 class SummaryElement final : public platform::Component {
  public:
   void Inject(DescriptionParser& descriptions) { _descriptions = descriptions; }
 
-  // Ends when it has sprung to its size.
+  // Ends when the animation of its appearance has ended.
   platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
   platform::Task<Arrival> Fly(Flight flight);
 
@@ -37,12 +37,12 @@ class SummaryElement final : public platform::Component {
  private:
   platform::Weak<platform::Node> _body;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
-  platform::Weak<platform::Label> _whatItDoes;               // in a few words, on a note that only a relic has
-  std::vector<platform::Weak<platform::Node>> _rarityGlows;  // from Rare on
+  platform::Weak<platform::Label> _whatItDoes;               // a short description, only for relics
+  std::vector<platform::Weak<platform::Node>> _rarityGlows;  // beginning with Rare
   platform::Weak<platform::Image> _focusImage;
-  std::vector<platform::Color> _rarityFocusColors;  // from Common on
+  std::vector<platform::Color> _rarityFocusColors;  // beginning with Common
   float _enterDuration = 0.15f;
-  bool _tellsPurpose = false;  // below the tile, on vellum
+  bool _tellsPurpose = false;  // shows it below the tile, on a light background
   platform::Ptr<DescriptionParser> _descriptions;
 };
 
@@ -51,13 +51,13 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
   void Inject(const TargetableProviderHolder& targetableProvider, TopBarRequestsQueueController& topBar,
               const ScenesController& scenes, const RewardIconResourceProvider& icons);
 
-  // Ends when all have arrived, and never fails. `onShownBeforeFly` is called in every case: when all have appeared,
-  // or the summary has failed, or is refused because another is showing.
+  // Ends when all rewards have arrived. Never fails. `onShownBeforeFly` is always called: when all rewards are visible,
+  // when the summary fails, or if it can't start because another one is open.
   platform::Task<> ShowSummary(ClientRewards rewards, bool showInfoOnClick = false,
                                std::function<void()> onShownBeforeFly = nullptr);
-  // No more pauses, and no waiting for a tap.
+  // Skips all pauses, and doesn't wait for a tap.
   void SkipWait();
-  // The others appear at once.
+  // Shows the remaining rewards at once.
   void SkipSummaryPresentation() { _isAppearanceCutShort = true; }
 
   static void Describe(platform::Description<RewardsSummaryWindow>& type);
@@ -80,7 +80,7 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
 
   platform::Template<SummaryElement> _summaryElementPrefab;
   platform::Weak<platform::Node> _summaryElementsContainer;
-  // Where these are, only what stands out goes there: what there is to read.
+  // If these places exist, only new rewards are put there, with their descriptions.
   platform::Template<SummaryElement> _plainElementPrefab;
   platform::Weak<platform::Node> _plainElementsContainer;
   float _timeBetweenSummaryElements = 0.5f;
@@ -88,8 +88,8 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
   float _timeFlyingSummaryElements = 0.3f;
   float _timeFlyingScaleDownSummaryElements = 0.15f;
   bool _clickToContinueFlyToTarget = false;
-  platform::Weak<platform::Node> _askForTap;    // where whatever is new stays until the player has read it
-  bool _waitForClickOnScreenToContinue = true;  // else a tap only cuts the appearance short
+  platform::Weak<platform::Node> _askForTap;    // new rewards stay here until the player has read about them
+  bool _waitForClickOnScreenToContinue = true;  // if false, a tap only makes the rewards appear faster
   bool _fadeBackgroundWhenFlying = false;
   float _scaleOfOneAlone = 1;
   platform::Weak<UiFader> _fader;

@@ -15,7 +15,7 @@ platform::Task<bool> ShowLiveOpsTemplate(ScenesController& scenes, SceneName sce
   try {
     co_return co_await show();
   } catch (const platform::CancelledException&) {
-    // Its scene was taken away, as at the end of a run.
+    // The scene was closed by other code, for example at the end of a run.
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }

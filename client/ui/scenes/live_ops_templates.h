@@ -1,5 +1,5 @@
-// Popups that live operations fill with a message. Messages come whenever they like, so two may want the same scene,
-// and a faulty one must not stop whoever shows it.
+// Popups that show a message of live operations. Messages can come at any time, so two may need the same scene. A
+// faulty message must not stop the code that shows it.
 #pragma once
 
 #include <functional>
@@ -9,11 +9,11 @@
 
 namespace client {
 
-// Waits until the scene is free, and then lets `show` open it. A failure is reported, and answers no.
+// Waits until the scene is free, and then calls `show`. If that fails, reports it and returns false.
 platform::Task<bool> ShowLiveOpsTemplate(ScenesController& scenes, SceneName scene,
                                          std::function<platform::Task<bool>()> show);
 
-// Shows the player one that was pushed.
+// Shows a pushed message to the player.
 class KinoaOfferClientNotification final : public IImmediateNotification {
  public:
   using Show = std::function<platform::Task<>(ScenesController&)>;

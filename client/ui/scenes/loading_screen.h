@@ -1,4 +1,5 @@
-// Covers the game while work is awaited. Nobody shows it: it is there while at least one holds it.
+// Covers the game while it waits for something. It is visible while at least one hold exists, so code doesn't show it
+// directly.
 //
 //   const Receipt receipt = co_await WithLoadingScreen(store.Buy(product), "Shop", loadingScreen);
 #pragma once

@@ -1,5 +1,5 @@
-// A screen that a button of the navigation bar opens. Its folder appends it to the global scope; a button without one
-// stays locked. The bar closes it by unloading its scene.
+// A screen that a button of the navigation bar opens. Its folder appends it to the global scope. A button without such
+// a screen stays locked. The bar closes the screen by unloading its scene.
 #pragma once
 
 #include <span>
@@ -19,7 +19,7 @@ class INavigationTab {
  public:
   virtual NavigationButtonType Type() const = 0;
   virtual SceneName Scene() const = 0;
-  // The bar takes no other tap until this has ended.
+  // The bar ignores other taps until this has ended.
   virtual platform::Task<> Show() = 0;
 
   virtual ~INavigationTab() = default;

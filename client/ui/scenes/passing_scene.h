@@ -1,4 +1,4 @@
-// Stands on the root of a scene that comes and goes by itself, and wants nothing of the player.
+// A component for the root of scenes that open and close by themselves and need nothing from the player.
 #pragma once
 
 #include "platform/scene/component.h"

@@ -1,9 +1,10 @@
-// Scenes that are shown, waited for and closed. Such a scene's root names the node of its main controller:
+// Scenes that are opened, waited for and closed. The component on such a scene's root names the node of its main
+// controller:
 //
 //   class FareSceneController final : public PopupControllerShowAndWaitCloseSceneController<FareController, bool> {};
 //   const bool pays = co_await ShowAndWaitForResponseAndCloseScene<FareController>(scenes, SceneConsts::Shop, fare);
 //
-// A step that fails ends the operation and leaves the scene as it is.
+// If a step fails, the operation ends, and the scene stays as it is.
 #pragma once
 
 #include <functional>
@@ -18,13 +19,13 @@ class PopupSceneController : public SceneController {
   static void Describe(platform::Description<PopupSceneController>& type);
 
  protected:
-  // Ends inside that deactivation, whatever causes it.
+  // Ends during the next deactivation, whatever its cause is.
   static platform::Task<> NextDeactivation(IView& controller);
 
   platform::Weak<platform::Node> _monoController;
 };
 
-// For a main controller that closes the popup by responding.
+// For main controllers that close the popup by returning an answer.
 template <class TController, class TResponse = void>
 class PopupControllerShowAndWaitCloseSceneController : public PopupSceneController {
  public:
@@ -36,13 +37,13 @@ class PopupControllerShowAndWaitCloseSceneController : public PopupSceneControll
   TController& Controller() const { return *_monoController->template Get<TController>(); }
 };
 
-// For one that closes it by deactivating itself.
+// For main controllers that close the popup by deactivating themselves.
 template <class TController>
 class PopupControllerShowAndWaitCloseSceneController<TController, void> : public PopupSceneController {
  public:
   TController& Controller() const { return *_monoController->template Get<TController>(); }
   virtual bool UnloadSceneOnDeactivate() const { return true; }
-  // Gives the controller its data where the caller has none.
+  // Must give the controller its data if the caller has none.
   virtual platform::Task<> OverrideSetData() { return platform::Task<>::CompletedTask(); }
 
   virtual platform::Task<> ShowAndWaitForDeactivate() {
@@ -67,7 +68,7 @@ template <class TController>
 using RespondingPopupRoot = PopupControllerShowAndWaitCloseSceneController<TController, ResponseOf<TController>>;
 using AsyncAction = std::function<platform::Task<>()>;
 
-// Fails if the scene has another kind of root.
+// Throws if the scene's root has another type.
 template <class TRoot>
 platform::Task<platform::Ref<TRoot>> ShowSceneAs(ScenesController& scenes, SceneName scene,
                                                  platform::ExtraBindings bindings = {}, bool mayBeLoaded = false) {
@@ -85,7 +86,7 @@ platform::Task<> ShowAndWaitForCloseScene(ScenesController& scenes, SceneName sc
   co_await scenes.UnloadScene(scene);
 }
 
-// These two give the root of a scene that asks to stay loaded, and nothing otherwise.
+// Both return the scene's root if the scene should stay loaded, and otherwise nothing.
 template <class TController>
 platform::Task<platform::Weak<PopupRoot<TController>>> ShowAndWaitForCloseScene(ScenesController& scenes,
                                                                                 SceneName scene,
@@ -119,7 +120,7 @@ platform::Task<ResponseOf<TController>> ShowAndWaitForResponseAndCloseScene(
   co_return response;
 }
 
-// The scene stays loaded, for the next time.
+// Keeps the scene loaded for the next time.
 template <class TController>
 platform::Task<ResponseOf<TController>> ShowAndWaitForResponseAndDeactivateScene(
     ScenesController& scenes, SceneName scene, typename TController::Model model,

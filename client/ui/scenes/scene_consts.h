@@ -1,6 +1,6 @@
-// Every screen is a scene, and is known by its name: "OutOfSpins" is assets/scenes/run_end/out_of_spins.yaml. Here are
-// the names that all screens live with. One that others ask for stands beside its screen, in the same namespace; for
-// the rest the text is enough.
+// The names of scenes that all screens use. Each screen is a scene, and is identified by its name: "OutOfSpins" is
+// assets/scenes/run_end/out_of_spins.yaml. If other code needs the name of a screen, it is declared beside that screen
+// in this namespace. All others are used only as text.
 #pragma once
 
 #include <string>
@@ -32,7 +32,7 @@ constexpr SceneName Game = "Game";
 constexpr SceneName Lobby = "Lobby";
 constexpr SceneName TopBar = "TopBar";
 constexpr SceneName NavigationBar = "NavigationBar";
-// Closes a run. What lies ashore opens over it.
+// The last page of a run. The screens after the run open above it.
 constexpr SceneName EndRunScreen = "EndRunScreen";
 constexpr SceneName GatchaScreen = "GatchaScreen";
 constexpr SceneName GenericRewardDisplay = "GenericRewardDisplay";

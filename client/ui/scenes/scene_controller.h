@@ -1,4 +1,4 @@
-// Stands on the root of every screen's scene, and holds the switches by which ScenesController shows and hides it.
+// The component on the root of each screen's scene. ScenesController uses it to show and hide the scene.
 #pragma once
 
 #include "client/ui/controllers/controller.h"
@@ -11,14 +11,14 @@ class IFaderAwareChild;
 
 class SceneController : public MonoController<> {
  public:
-  // The one on the topmost node above the component.
+  // Finds the scene controller on the topmost node above the component.
   static platform::Ptr<SceneController> TryGetForObject(const platform::Component& component);
-  // For whoever has made fader-aware nodes deeper in the scene.
+  // To be called after new IFaderAwareChild components have been created in the scene.
   static void TryRefreshOwnerSceneControllerForObject(const platform::Component& component);
 
   void Inject(BlurTextureRequestController& blur) { _blurTextureController = blur; }
 
-  // Neither waits for the activation or deactivation that it begins. A hidden scene still takes taps unless it has a
+  // Both start the activation or deactivation without waiting for it. A hidden scene still takes taps unless it has a
   // camera, a main canvas or a main object.
   void Show();
   void Hide();
@@ -29,7 +29,7 @@ class SceneController : public MonoController<> {
  protected:
   void Awake() override;
   platform::Task<> ActivateInternal() override;
-  // Lets go of the blurred background before the deactivation does.
+  // Releases the blurred background before the deactivation does.
   void DisableBlue() { _blurDisposable.Dispose(); }
 
  private:
@@ -41,7 +41,7 @@ class SceneController : public MonoController<> {
   platform::Weak<platform::Canvas> _mainCanvas;
   platform::Weak<platform::Node> _mainObject;
   bool _addBlurBGWhenSceneActivated = false;
-  float _blockInputOnStart = 0;  // seconds after each Show
+  float _blockInputOnStart = 0;  // for so many seconds after each Show
 
   platform::Ptr<BlurTextureRequestController> _blurTextureController;
   std::vector<platform::Weak<IFaderAwareChild>> _children;

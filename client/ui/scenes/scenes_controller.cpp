@@ -58,7 +58,7 @@ SceneController& GetSceneController(const Scene& scene) {
     if (const Ptr<SceneController> controller = top->Get<SceneController>()) return *controller;
     tops.push_back(top->ToString());
   }
-  // Left open, it would cover the screen and could be neither shown nor unloaded.
+  // Unloads the scene, because it would otherwise cover the screen and could be neither shown nor unloaded.
   TheScenes().Unload(scene.Name()).Forget();
   throw Exception(fmt::format("No scene controller found on scene {}.\nGO: {}", scene.Name(), fmt::join(tops, ", ")));
 }
@@ -137,7 +137,7 @@ Task<Weak<SceneController>> ScenesController::LoadScene(SceneName scene, ExtraBi
     co_await Application::Loop().DelayFrames(3);
   }
   const Task<Weak<SceneController>> load = LoadSceneInternal(scene, std::move(bindings));
-  // The cover goes also when the load fails.
+  // Waits for the end without the result, so that the cover is also removed if loading fails.
   co_await load.End();
   co_await Application::Loop().NextFrame();
   if (isCovered) co_await TheWhiteFader().HideAsync();
@@ -177,7 +177,7 @@ Task<> ScenesController::UnloadScene(SceneName scene, bool logError) {
     if (logError) ReportNotLoaded(scene);
     co_return;
   }
-  // Marked before the first step, which may well end a wait whose owner unloads the scene too.
+  // Marked first, because the first step may end a wait, and the waiting code may unload the scene, too.
   TaskSource<> unloaded;
   _currentlyUnLoadingScenes.emplace(scene, unloaded.Task());
   try {
@@ -213,13 +213,14 @@ Task<> ScenesController::UnloadGame() {
   co_await UnloadAll(PopupsOfTheRun());
   co_await UnloadScene(SceneConsts::NavigationBar);
   co_await UnloadScene(SceneConsts::TopBar);
-  // The run plays on until its scene goes, and may have opened another.
+  // Searches again, because the run goes on until its scene is closed, and may have opened other popups.
   std::vector<SceneName> latecomers = PopupsOfTheRun();
   co_await UnloadScene(SceneConsts::Game);
-  // The next run celebrates a level-up anew. Only now, or the old one might still do so.
+  // The next run shows level-ups again. These scenes are closed only now, because the old run could otherwise still
+  // open them.
   latecomers.insert(latecomers.end(), {"UnlockSequenceScreen", "HeroLevelUp"});
   co_await UnloadAll(std::move(latecomers));
-  // Below it lies the same marsh, and the next run is waited for.
+  // Hides the white cover at once, because the background below it looks the same while the next run loads.
   TheWhiteFader().HideImmediate();
 }
 
@@ -235,7 +236,7 @@ Task<> ScenesController::UnloadAll(std::vector<SceneName> scenes) {
   return WhenAll(std::move(unloads));
 }
 
-// Also whatever else lies below the run's scope, which would go on showing a run that is over.
+// Includes all other scenes below the run's scope, because they would continue to show the old run.
 std::vector<SceneName> ScenesController::PopupsOfTheRun() const {
   std::vector<SceneName> popups(std::begin(ScenesOfARun), std::end(ScenesOfARun));
   const Ptr<Scope> run = IsOpen(SceneConsts::Game) ? TheScenes().Find(SceneConsts::Game) : nullptr;

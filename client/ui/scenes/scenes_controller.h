@@ -1,5 +1,5 @@
-// Loads, shows, hides and unloads screens by their names; what a screen is stays with the screen, and popups.h has
-// the ways to wait for one. A load and an unload of one scene never overlap, and input is locked during a load.
+// Loads, shows, hides and unloads screens by their names. It knows nothing about their contents. popups.h has functions
+// that wait for a screen. Loading and unloading the same scene never overlap. Input is locked while a scene is loaded.
 #pragma once
 
 #include <cstdint>
@@ -38,39 +38,40 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
 
   // The scenes that are tabs of the navigation bar.
   static const std::map<SceneName, NavigationButtonType>& NavigationScenesDictionary();
-  // Oldest first. A scene is among them until its unload has ended.
+  // Ordered by age, the oldest first. Contains a scene until it has been unloaded completely.
   const platform::ReactiveCollection<SceneName>& OpenedScenesIndex() const { return _openedScenesIndexes; }
   const platform::ReadOnlyReactiveProperty<bool>& IsAnyNavBarSceneOpened() const { return _isAnyNavBarSceneOpened; }
-  // True from the tap on, while the run is still on the screen.
+  // True from the moment of the tap, when the run is still visible.
   bool IsAnyNavBarSceneOpenOrLoading() const;
   platform::Weak<SceneController> GetLoadedSceneController(SceneName scene) const;
 
-  // Loads it unless it is open, in which case the bindings go unused. Absent, and reported, if it is being loaded.
+  // Loads the scene if it isn't open yet. If it is open, `bindings` are ignored. If it is being loaded already, reports
+  // that and returns nothing.
   platform::Task<platform::Weak<SceneController>> Show(SceneName scene, platform::ExtraBindings bindings = {},
                                                        bool allowShowingEvenIfAlreadyLoaded = false);
   void Hide(SceneName scene);
   platform::Task<platform::Weak<SceneController>> LoadScene(SceneName scene, platform::ExtraBindings bindings = {});
 
-  // The run's scene, whose scope is given the status, and then the two bars.
+  // Opens the run's scene, whose scope gets the status, and then the two bars.
   virtual platform::Task<> ShowGame(ActiveGameStatus activeGameStatus, bool isTutorial = false);
 
-  // Joins an unload that is under way. `logError` is for a scene that isn't open.
+  // If the scene is being unloaded already, waits for that. `logError` applies if the scene isn't open.
   platform::Task<> UnloadScene(SceneName scene, bool logError = true);
-  // The run and all that belongs to it, behind the white fader.
+  // Unloads the run and everything that belongs to it, behind a white cover.
   virtual platform::Task<> UnloadGame();
-  // Those of the run; its bars are none.
+  // Unloads the run's popups. The two bars don't count as popups.
   platform::Task<> UnloadPopupsExcept(std::vector<SceneName> kept);
   platform::Task<> UnloadLobby();
   platform::Task<> UnloadTutorial() { return UnloadScene(SceneConsts::Tutorial); }
-  // The highest number first, one after another.
+  // Unloads one scene after the other, beginning with the highest number.
   platform::Task<> HardResetAll(std::vector<SceneName> scenesToNotUnload);
-  // For a scene that isn't open, until any other is unloaded.
+  // If the scene isn't open, waits until any other scene is unloaded.
   platform::Task<> WaitUntilSceneIsUnloaded(SceneName scene);
 
   platform::Hold ShowLoadingScreen(SharedResourceAccess::Key holder);
 
  protected:
-  // `late` runs after the run's own installers, so it may replace what they have bound.
+  // `late` is called after the run's own installers, so it can replace their bindings.
   platform::Task<> ShowGameWith(ActiveGameStatus activeGameStatus, platform::Bindings late);
 
  private:

@@ -25,7 +25,7 @@ void PooledScroll::Awake() {
 }
 
 void PooledScroll::Bind(IPooledScrollProvider& provider, int itemsCount) {
-  // What a scene's author has put there to see the list.
+  // Removes sample rows that the scene contains for its author.
   if (!_provider) DestroyAllChildrenNow(*_itemsHolder);
   Clear();
   _provider = provider;
@@ -58,7 +58,7 @@ void PooledScroll::ChangeSize(int newSize) {
 }
 
 void PooledScroll::UpdateVisibility() {
-  // The containers are still those of the last provider.
+  // A rebuild is due, so the containers still belong to the last provider.
   if (_itemsCountFoUpdate) return;
   const Node& viewport = _scrollRect->Viewport();
   const Rect seen = viewport.LocalRect();

@@ -1,5 +1,5 @@
-// A long upright list of which only the rows in sight exist. Every row has an empty container in the holder's column,
-// so the list is as long as if they were all there.
+// A long vertical list in which only the visible rows exist. Each row has an empty container, so the list has its full
+// length.
 #pragma once
 
 #include <optional>
@@ -17,10 +17,10 @@ namespace client {
 
 class IPooledScrollProvider {
  public:
-  // The row comes into sight: it is to be put into the container.
+  // Called when the row becomes visible. Must put the row into the container.
   virtual void Spawn(int index, platform::Node& container) = 0;
   virtual void Despawn(int index) = 0;
-  // Its height, unless that is the list's usual one.
+  // The row's height, if it differs from the list's usual one.
   virtual std::optional<float> GetOverrideSize(int) const { return std::nullopt; }
 
  protected:
@@ -29,8 +29,8 @@ class IPooledScrollProvider {
 
 class PooledScroll final : public platform::Component {
  public:
-  // Empties the list at once, and fills it after this frame's updates. The provider must last until the next Bind or
-  // Clear.
+  // Empties the list at once, and fills it after the updates of this frame. The provider must exist until the next Bind
+  // or Clear.
   void Bind(IPooledScrollProvider& provider, int itemsCount);
   void Clear();
 
@@ -56,7 +56,7 @@ class PooledScroll final : public platform::Component {
   float _paddingSizes = 0;
 
   platform::Ptr<IPooledScrollProvider> _provider;
-  std::optional<int> _itemsCountFoUpdate;  // while a rebuild is due
+  std::optional<int> _itemsCountFoUpdate;  // set while a rebuild is due
   platform::ReactiveProperty<int> _itemsCount{0};
   std::vector<int> _items;  // the rows that exist
 };

@@ -29,7 +29,7 @@ platform::Task<> ScrollRectCuller::Refresh() {
   const platform::Node& holder = _contentHolder ? *_contentHolder : _scrollRect->Content();
   const auto items = holder.GetAllInChildren<ScrollRectCullerItem>();
   _children.assign(items.begin(), items.end());
-  // Until the new items have their places.
+  // Waits until the new items have their positions.
   co_await platform::Application::Loop().Delay(std::chrono::milliseconds(10));
   if (!IsDestroyed()) Cull();
 }
@@ -38,7 +38,7 @@ void ScrollRectCuller::Cull() {
   const platform::Node& viewport = _scrollRect->Viewport();
   const platform::Rect area =
       viewport.LocalRect().Inset({-_verticalBufferX, -_verticalBufferY, -_verticalBufferX, -_verticalBufferY});
-  // An item that comes into sight may fill the list anew.
+  // Uses an index, because an item that becomes visible may change the list.
   for (std::size_t index = 0; index < _children.size(); ++index) {
     if (const auto item = _children[index]) item->SetVisible(IsImageVisibleWithinMask(item->GetNode(), viewport, area));
   }

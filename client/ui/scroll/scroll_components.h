@@ -1,4 +1,4 @@
-// What stands beside a ScrollView, or on its items.
+// Components for a ScrollView or its items.
 #pragma once
 
 #include <vector>
@@ -13,7 +13,7 @@ class CanvasGroup;
 
 namespace client {
 
-// Transparent while it is out of sight; it still takes taps.
+// Transparent while it isn't visible in the list. It still takes taps.
 class ScrollRectCullerItem : public platform::Component {
  public:
   const platform::ReadOnlyReactiveProperty<bool>& IsVisible() const { return _isVisible; }
@@ -26,10 +26,10 @@ class ScrollRectCullerItem : public platform::Component {
   platform::ReactiveProperty<bool> _isVisible;
 };
 
-// Tells the items of a long list whether they are in sight, or nearly.
+// Tells the items of a long list whether they are visible or nearly visible.
 class ScrollRectCuller final : public platform::Component {
  public:
-  // Looks for its items anew.
+  // Searches for its items again.
   platform::Task<> Refresh();
 
   static void Describe(platform::Description<ScrollRectCuller>& type);
@@ -47,20 +47,21 @@ class ScrollRectCuller final : public platform::Component {
   platform::Subscription _scrolling;
 };
 
-// One that can be kept from being dragged. The wheel still turns it.
+// A ScrollView whose dragging can be disabled. The mouse wheel still works.
 class ScrollRectExtended final : public platform::ScrollView {
  public:
   void EnableScrolling(bool enableScrolling) { _scrollingEnabled = enableScrolling; }
 
  private:
-  // The end of a drag always gets through, or a list that is stopped midway would count as held for ever.
+  // Always handles the end of a drag. Otherwise a list that is disabled during a drag would stay in that state for
+  // ever.
   void OnBeginDrag(const platform::PointerEvent& event) override;
   void OnDrag(const platform::PointerEvent& event) override;
 
   bool _scrollingEnabled = true;
 };
 
-// Puts its list back to the top, or elsewhere, whenever it is shown.
+// Scrolls its list to the top or to another position whenever it is shown.
 class ScrollRectEnableResetter final : public platform::Component {
  public:
   static void Describe(platform::Description<ScrollRectEnableResetter>& type);
@@ -72,7 +73,7 @@ class ScrollRectEnableResetter final : public platform::Component {
   platform::Vector2 _resetPosition{1, 1};
 };
 
-// Takes clicks without looking or sounding like a button.
+// Takes taps without the looks and sounds of a button.
 class ClickableScrollRectItem final : public platform::Component, public platform::IPointerHandler {
  public:
   static void Describe(platform::Description<ClickableScrollRectItem>& type);

@@ -1,8 +1,8 @@
-// Fills a PooledScroll from a list of models, with rows out of pools. A screen derives from it, names the pool for a
-// model, and describes itself with `Base<ScrollPoolProxyBase>()`. A row's model can be changed while it is out of
-// sight.
+// Fills a PooledScroll with pooled rows for a list of models. A screen derives a class from it, chooses the pool for
+// each model, and names `Base<ScrollPoolProxyBase>()` in its Describe function. A row's model can be changed even while
+// the row isn't visible.
 //
-// TPool has `TController& Spawn(TModel, Node& parent)` and `Despawn(TController&)`, like those of poolable.h.
+// TPool must have `TController& Spawn(TModel, Node& parent)` and `Despawn(TController&)`, like the pools of poolable.h.
 #pragma once
 
 #include <algorithm>
@@ -37,7 +37,7 @@ class ScrollPoolProxy : public ScrollPoolProxyBase {
     _pooledScroll->Bind(*this, static_cast<int>(LazyControllers.size()));
   }
 
-  // These fail if there is no such row.
+  // These throw if there is no such row.
   platform::Task<> ChangeItemData(int index, TModel model) {
     co_await RowAt(index).SetData(std::move(model), /*andActivate=*/false);
   }

@@ -18,7 +18,7 @@ using platform::Vector2;
 
 namespace {
 
-// Lower left, upper left, upper right, lower right. Absent while the mask is scaled to nothing.
+// In this order: lower left, upper left, upper right, lower right. Absent if the mask's scale is 0.
 std::optional<std::array<Vector2, 4>> CornersWithin(const Node& toCheck, const Node& mask) {
   std::array<Vector2, 4> corners = toCheck.WorldCorners();
   for (Vector2& corner : corners) {

@@ -1,4 +1,4 @@
-// Where an item lies in a list, and how to bring it into view.
+// Functions that find an item's position in a list and scroll to it.
 #pragma once
 
 #include "platform/async/task.h"
@@ -11,23 +11,23 @@ class ScrollView;
 
 namespace client {
 
-// The rectangles are in the mask's own space.
+// The rectangles use the mask's own coordinates.
 
-// By a corner or by its centre: so one that merely reaches across the area is not.
+// True if a corner or the centre is inside. An item that only crosses the area with its sides doesn't count.
 bool IsImageVisibleWithinMask(const platform::Node& toCheck, const platform::Node& mask,
                               const platform::Rect& maskRect);
 bool IsOutSideRectAreaVertically(const platform::Node& toCheck, const platform::Rect& area, const platform::Node& mask);
 bool IsOutSideRectAreaHorizontally(const platform::Node& toCheck, const platform::Rect& area,
                                    const platform::Node& mask);
 
-// Leaves out the scales and rotations between them.
+// Ignores scales and rotations between the two nodes.
 platform::Vector2 LocalPositionWithinAncestor(const platform::Node& ancestor, const platform::Node& target);
 
-// For a content that hangs from its upper edge: the nearest position that shows the target with half its height to
-// spare.
+// For lists whose content is attached to the upper edge. Returns the nearest position at which the target is visible,
+// with half its height to spare.
 platform::Vector2 GetTartgetScrollPosition(const platform::ScrollView& scrollRect, const platform::Node& target);
 void SetScrollTo(platform::ScrollView& scrollRect, const platform::Node& target);
-// Cancelled, it stays where it is and succeeds.
+// If it is cancelled, the list stays where it is, and the task succeeds.
 platform::Task<> ScrollTo(platform::ScrollView& scrollRect, float seconds, const platform::Node& target,
                           platform::CancellationToken cancellationToken = {});
 

@@ -11,7 +11,7 @@ using namespace platform;
 
 namespace {
 
-// In pages: how far a drag must go to turn one, and how far it can pull beyond the ends.
+// Both in pages: the length of a drag that turns the page, and how far a drag can go beyond the first and last page.
 constexpr float DragThatTurnsAPage = 0.12f;
 constexpr float SlackAtTheEnds = 0.2f;
 
@@ -88,7 +88,7 @@ void SnapScrollController::MoveTo(float position) {
   const float middle = _standsStill ? (count - 1) / 2 : position;
   for (int i = 0; i < PageCount(); ++i) {
     const float pagesAway = static_cast<float>(i) - position;
-    // Pages are at their smallest when they are 2/n of the whole way off.
+    // Pages have their smallest size when their distance is 2/n of the whole length.
     const float distance = count > 1 ? std::min(std::abs(pagesAway) / (count - 1) * count / 2, 1.0f) : 0;
     const float scale = std::lerp(1.0f, _minScale, distance);
     _scrollItems[i]->SetAnchoredPosition({(static_cast<float>(i) - middle) * _spacing, 0});

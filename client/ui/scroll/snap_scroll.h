@@ -1,5 +1,5 @@
-// Pages side by side, of which one is in the middle at full size while its neighbours shrink. A drag or the wheel turns
-// to another. It places its pages itself, and runs on the real clock.
+// Pages side by side. The page in the middle has its full size, the others are smaller. A drag or the mouse wheel turns
+// the pages. The component places the pages itself, and uses real time.
 #pragma once
 
 #include <vector>
@@ -12,16 +12,17 @@ namespace client {
 
 class SnapScrollController final : public platform::Component, public platform::IDragHandler {
  public:
-  // The one that it is at, or on its way to.
+  // The present page, or the one to which it is moving.
   const platform::ReadOnlyReactiveProperty<int>& CurrentPage() const { return _currentPage; }
   const platform::ReadOnlyReactiveProperty<bool>& IsScrolling() const { return _isScrolling; }
   int PageCount() const { return static_cast<int>(_scrollItems.size()); }
 
-  // It becomes the last child.
+  // The page becomes the last child.
   void AddScrollItem(platform::Node& page);
-  // Destroys them.
+  // Destroys the pages.
   void ClearPages();
-  // Both clamp. While it is hidden, the first jumps too.
+  // Both limit the index to existing pages. While the component is hidden, the first one moves without an animation,
+  // too.
   void SetPage(int page);
   void JumpToPage(int page);
 
@@ -39,9 +40,9 @@ class SnapScrollController final : public platform::Component, public platform::
   int Clamped(int page) const;
   void MoveTo(float position);
 
-  float _spacing = 800;       // from the middle of one page to that of the next
-  float _minScale = 0.5f;     // of a page that is far away
-  bool _standsStill = false;  // where there is room for all pages, only their sizes tell which is current
+  float _spacing = 800;       // distance between the middles of two pages
+  float _minScale = 0.5f;     // for pages that are far away
+  bool _standsStill = false;  // pages don't move, because there is room for all; only their sizes change
   float _snapSeconds = 0.28f;
 
   std::vector<platform::Weak<platform::Node>> _scrollItems;

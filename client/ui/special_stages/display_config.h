@@ -1,4 +1,4 @@
-// What can set a stage apart from the others, and how each such thing is shown: data/special_stages.yaml.
+// Everything that can be special about a stage, and how it is shown: data/special_stages.yaml.
 #pragma once
 
 #include <cstdint>
@@ -49,17 +49,17 @@ constexpr auto ValuesOf(SpecialStageDisplayType) {
 }
 
 SpecialStageDisplayType GetSpecialStageChestDisplayType(engine::RarityType rarityType);
-// A pick that is sure to be common is nothing special.
+// Empty for Common, because such a pick isn't special.
 std::optional<SpecialStageDisplayType> GetForcedPickerRarityDisplayType(engine::RarityType rarityType);
 
 struct SpecialStageDisplayData {
   std::string RewardLocalizedName() const;
   std::string RewardLocalizedDescription() const;
 
-  std::string Terms;  // the group that has its Name and Description
+  std::string Terms;  // the group of terms with its Name and Description
   std::string RewardIcon;
-  std::int32_t Weight = 0;             // where one icon has to stand for several
-  bool CanAnimationBeSkipped = false;  // by the window that presents it
+  std::int32_t Weight = 0;             // decides which type is shown if there is only one icon
+  bool CanAnimationBeSkipped = false;  // in the window that shows it
 
   static void Describe(platform::Description<SpecialStageDisplayData>& type);
 };
@@ -68,9 +68,9 @@ class SpecialStageDisplayConfig final : public platform::Object {
  public:
   static platform::Ref<const SpecialStageDisplayConfig> Load();
 
-  // A missing one is reported.
+  // Reports a missing entry.
   platform::Ptr<const SpecialStageDisplayData> GetSpecialStageDisplayData(SpecialStageDisplayType type) const;
-  // Of equals the first.
+  // If several have the same weight, returns the first.
   platform::Ptr<const SpecialStageDisplayData> GetHighestWeightSpecialStageDisplayData(
       std::span<const SpecialStageDisplayType> types) const;
 

@@ -15,7 +15,7 @@ void ColorShiftAnimation::Describe(platform::Description<ColorShiftAnimation>& t
 void ColorShiftAnimation::Update() {
   _shift =
       std::fmod(_shift + platform::Application::Loop().DeltaSeconds(platform::Clock::Real) * _animationSpeed, 360.f);
-  // Whole degrees, since each new hue makes the picture anew.
+  // Uses whole degrees, because each new hue creates a new picture.
   GetNode().Get<platform::Image>()->SetHueShift(std::floor(_shift) / 360);
 }
 

@@ -5,7 +5,7 @@
 
 namespace client {
 
-// Turns its image through the colour wheel, on the real clock.
+// Changes the hue of its image continuously, in real time.
 class ColorShiftAnimation final : public platform::Component {
  public:
   static void Describe(platform::Description<ColorShiftAnimation>& type);

@@ -1,6 +1,6 @@
-// An image's colour or picture where several conditions have a say. Each condition is an affector, which a screen
-// derives, registers as a type and lists in its scene; it may have an Inject. Whenever one changes, the view starts
-// from what the scene says and goes through those that apply, in order.
+// Changes an image's colour or picture by several conditions. Each condition is a class that a screen derives,
+// registers as a type and lists in its scene. It may have an Inject. When one of them changes, the view starts with the
+// scene's value and applies all conditions that are true, in their order.
 #pragma once
 
 #include <string>
@@ -88,7 +88,7 @@ class ImageColorChanger final : public BaseDynamicView<platform::Color> {
   bool _toMultiplyBetweenOptions = false;
 };
 
-// Its values are the names of pictures.
+// The values are names of pictures.
 class ImageSpriteChanger final : public BaseDynamicView<std::string> {
  public:
   static void Describe(platform::Description<ImageSpriteChanger>& type);

@@ -4,7 +4,7 @@
 
 namespace client {
 
-// For a picture that may be missing, as a message's may. The node is hidden then.
+// For pictures that may be absent, such as those of messages. Hides the node in that case.
 inline void ShowPicture(platform::Image& image, platform::Ref<const platform::Picture> picture) {
   image.GetNode().SetActive(static_cast<bool>(picture));
   image.SetPicture(std::move(picture));

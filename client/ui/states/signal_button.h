@@ -6,7 +6,7 @@
 
 namespace client {
 
-// Fires a signal at each tap on its node's button. Files know it by a class derived for one signal.
+// Fires a signal each time the button on its node is pressed. To use it in files, derive a class for each signal.
 template <class Signal>
 class SignalButton : public platform::Component {
  public:

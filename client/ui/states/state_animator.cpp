@@ -19,7 +19,7 @@ std::string PlayerPrefsStateAnimatorBase::KeyOf(const std::string& enumeration, 
   return "PlayerPrefsStateAnimator::" + enumeration + "::" + _key + "::" + state;
 }
 
-// No field is kept: its cache would miss what another element of the same key has shown.
+// Reads the preferences each time, because another element with the same key may have changed them.
 bool PlayerPrefsStateAnimatorBase::DidShow(const std::string& enumeration, const std::string& state) const {
   return BooleanPlayerPrefField(OfPlayer(KeyOf(enumeration, state))).Value();
 }

@@ -1,5 +1,5 @@
-// Lets a screen choose its looks by an enumeration of its own. The state's number goes to the animator's parameter
-// "StateAnimator", also if it was set while hidden:
+// Lets the looks of a screen depend on its own enumeration. The number of the state is given to the animator's
+// parameter "StateAnimator", even if the state was set while the node was hidden:
 //
 //   class RunEndAnimator final : public StateAnimator<RunEnd> {};
 //   {RunEndAnimator: , Animator: {shows: {0: [defeat], 1: [victory]}}}
@@ -13,7 +13,7 @@
 
 namespace client {
 
-// All that doesn't depend on the enumeration.
+// The part that doesn't depend on the enumeration.
 class StateAnimatorBase : public EnableAwareAnimator {
  public:
   static void Describe(platform::Description<StateAnimatorBase>& type);
@@ -52,8 +52,8 @@ class StateAnimator : public Base {
   T _state{};
 };
 
-// For what plays once on a device: the flag "IsFirstTime" + the state's name is set when it is first enabled in that
-// state. Those with the same `key` share their memory.
+// For animations that play only once on a device. The flag "IsFirstTime" + the state's name is set when the component
+// is first enabled in that state. Components with the same `key` share this information.
 template <platform::NamedEnumeration T>
 class PlayerPrefsStateAnimator : public StateAnimator<T, PlayerPrefsStateAnimatorBase> {
  public:
@@ -77,7 +77,7 @@ constexpr auto ValuesOf(LockedFeature) {
   return platform::Enumeration<Locked, Unlocked, PlayUnlock, Selected>;
 }
 
-// For the buttons of features that the player unlocks.
+// For buttons of features that can be unlocked.
 class LockedFeaturesStateAnimator final : public PlayerPrefsStateAnimator<LockedFeature> {};
 
 enum class QuestRerollStateType : std::int32_t { CanReroll, InProgress, QuestCompleted, CanClaim, OnCooldown };

@@ -6,7 +6,7 @@
 
 namespace client {
 
-// A switch of two pictures that tells of the player's changes only.
+// A switch with two pictures. Reports only changes by the player.
 class UIToggle final : public platform::Component, public platform::IPointerHandler {
  public:
   bool IsOn() const { return _isOn; }
@@ -26,20 +26,20 @@ class UIToggle final : public platform::Component, public platform::IPointerHand
   bool _isOn = false;
 };
 
-// Lets code follow the life of a node that it doesn't own.
+// Calls functions when a node is enabled, disabled or destroyed, for code that doesn't own the node.
 class EnableStateHelper final : public platform::Component {
  public:
   struct Callbacks {
     std::function<void()> CreatedCallback = nullptr;
     std::function<void()> EnabledCallback = nullptr;
-    // After the late update of the frame in which it was shown, unless it has been hidden again.
+    // Called after the late update of the frame in which the node was shown, unless it has been hidden again.
     std::function<void()> LateEnabledCallback = nullptr;
     std::function<void()> DisabledCallback = nullptr;
     std::function<void()> DestroyedCallback = nullptr;
   };
 
-  // On an active node the first two have run when this returns. A node has one helper: a second is an error, and gives
-  // the first.
+  // If the node is active, the first two functions have been called when this returns. A node can have only one helper:
+  // creating a second is an error and returns the first.
   static EnableStateHelper& Create(platform::Node& target, Callbacks callbacks);
   explicit EnableStateHelper(Callbacks callbacks) : _callbacks(std::move(callbacks)) {}
 

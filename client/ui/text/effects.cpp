@@ -77,7 +77,7 @@ void ShowSubText::LateUpdate() {
 
   if (_percentageCurrentValue && Approximately(*_percentageCurrentValue, shown)) return;
   _percentageCurrentValue = shown;
-  // Tags count too, so a text that has them is whole a little early.
+  // Tags are counted as characters, so a text with tags is complete a little early.
   _text->SetVisibleCharacters(
       static_cast<int>(std::lrint(static_cast<float>(platform::CodePointsIn(_text->Text())) * shown)));
 }
@@ -110,7 +110,8 @@ void TextParticle::Describe(Description<TextParticle>& type) { type.Members<&Tex
 
 void TextParticleSystem::Emit(Vector2 position, std::string text, Vector2 velocity, float lifetime) {
   TextParticle& particle = *ObjectPool<TextParticle>::GetOrCreatePool(_textTemplate, {.IsUiElement = true})->Get();
-  // The pool outlives this emitter, and would be left with a text that hangs in the air.
+  // The particle runs the routine itself, because the pool exists longer than this emitter. Otherwise the text could
+  // stay visible for ever.
   particle.StartRoutine(particle.Emit(std::move(text), position, velocity, lifetime));
 }
 

@@ -1,4 +1,4 @@
-// Texts that count, type themselves out or drift away.
+// Texts that count, appear letter by letter, or float away.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,7 @@ namespace client {
 
 class VxTextTemplate;
 
-// Counts from one number to another as a clip takes `value` from 0 to 1.
+// Counts from one number to another, while an animation changes `value` from 0 to 1.
 class TwoValuesSliderText final : public platform::Component {
  public:
   void SetData(std::int64_t from, std::int64_t to);
@@ -39,7 +39,7 @@ class TwoValuesSliderText final : public platform::Component {
   platform::ReactiveProperty<float> _valueChanged;
 };
 
-// Shows the whole number nearest to `finalValue`, which a clip drives. At 0 the label keeps its own text.
+// Shows `finalValue`, rounded to a whole number. An animation changes it. At 0 the label keeps its own text.
 class TextCounterAnimation final : public platform::Component {
  public:
   static void Describe(platform::Description<TextCounterAnimation>& type);
@@ -52,8 +52,8 @@ class TextCounterAnimation final : public platform::Component {
   std::int64_t _previousValue = 0;
 };
 
-// A typewriter. It runs by itself whenever it is enabled, or else follows `percentage`; then the clip that drives that
-// has to hide the skip button in time.
+// Shows a text letter by letter. It either runs by itself whenever it is enabled, or follows `percentage`. In the
+// second case, the animation that changes `percentage` has to hide the skip button in time.
 class ShowSubText final : public platform::Component {
  public:
   static constexpr float SkipPercentageValue = 0.95f;

@@ -1,4 +1,4 @@
-// Rarities in words and colours. `lightBg` is for a text on vellum.
+// The names and colours of rarities. `lightBg` is for text on a light background.
 #pragma once
 
 #include <string>
@@ -15,9 +15,9 @@ struct EnumLocalization {
   static std::string GetTextWithRarityStyle(std::string_view text, engine::RarityType rarity, bool lightBg = false);
 };
 
-// As the kit's pictures and styles name it: "rarity.epic", "on-epic".
+// The name that the kit's pictures and styles use: "rarity.epic", "on-epic".
 std::string ColourOf(engine::RarityType rarity);
-// A foe's is that of sealing wax, whatever its rarity.
+// Villains have the colour of sealing wax, whatever their rarity is.
 std::string ColourOf(const IBaseEntityAsset& asset);
 
 }  // namespace client

@@ -29,7 +29,8 @@ struct StyleTag {
   std::size_t Length;
 };
 
-// The tag with which the text begins. The name may stand in several pairs of quotes, as spreadsheets export it.
+// Reads the style tag at the beginning of the text. The name may be inside several pairs of quotes, because
+// spreadsheets export it like that.
 std::optional<StyleTag> ReadStyleTag(std::string_view text) {
   const std::string_view line = text.substr(0, text.find('\n'));
   const std::size_t name = line.find_first_not_of('"', StyleOpening.size());
@@ -50,7 +51,7 @@ std::string VxStyleReplace(const StyleTag& tag) {
   return *opening + std::string(tag.Content) + TheLocalization().Find(term + "_closing").value_or("</font>");
 }
 
-// The bytes of a letter beyond ASCII count as letters.
+// Bytes of characters beyond ASCII count as letters.
 bool IsWordCharacter(unsigned char c) { return std::isalnum(c) || c == '_' || c >= 0x80; }
 
 // "{0-stage}" becomes "{0}".

@@ -1,9 +1,9 @@
-// What code writes to on a screen. Each of these stands beside a Label and brings the VxText that it needs:
+// Components for texts that code changes. Each needs a Label on its node, and adds the VxText that it uses:
 //
 //   {use: sentence, term: Code/Stage Of, VxTextTemplate: }      _stage->SetParams(3, 10);
 //   {use: heading, AlreadyLocalizedVxText: }                    _price->SetText("560");
 //
-// A text that never changes needs none of them, unless it holds a <vxstyle="name">…</vxstyle> tag.
+// A text that never changes needs none of them, unless it contains a <vxstyle="name">…</vxstyle> tag.
 #pragma once
 
 #include <optional>
@@ -22,17 +22,17 @@ namespace client {
 
 class VxTagManager {
  public:
-  // A style is the terms "vxstyle/NAME" and "vxstyle/NAME_closing", so that each language may stress in its own way.
-  // Tags don't nest, and don't span lines.
+  // A style consists of the terms "vxstyle/NAME" and "vxstyle/NAME_closing", so that each language can emphasise text
+  // in its own way. Tags can't be nested, and must end on the same line.
   static std::string ReplaceTags(std::string_view text);
 };
 
-// Keeps a text as it was set, and shows it with its style tags expanded, anew in each language.
+// Stores a text, and shows it with its style tags replaced. Does that again when the language changes.
 class VxText final : public platform::Component, public platform::ILocalizeTarget {
  public:
   platform::Label& TextRenderer() const;
 
-  // Until one is set, the label's own.
+  // The label's own text, until another is set.
   const platform::ReadOnlyReactiveProperty<std::string>& ReactiveText();
   void SetTextWithoutModifiers(std::string text);
 
@@ -40,8 +40,8 @@ class VxText final : public platform::Component, public platform::ILocalizeTarge
   void SetColor(platform::Color color);
 
   void OnLocalize();
-  // The font term's translation is the label's style. Without a term the style stays, and other fonts fill in the
-  // characters that it lacks.
+  // The translation of the font term becomes the label's style. Without such a term the style doesn't change, and
+  // missing characters come from other fonts.
   void SetFontAndMaterial(std::string_view overrideLanguage = {});
 
   void ShowTranslation(const std::string& translation) override;
@@ -64,11 +64,12 @@ class VxTextAddonBase : public platform::Component {
   void Check(platform::Problems& problems) const override;
 };
 
-// A translated sentence with values in it, shown once both are there. Translators may name a placeholder: {0-stage}.
-// Numbers follow the language too, so one that stays on the screen has a template of its own: "{0:N0}".
+// A translated sentence with values. It is shown when both the template and the values are set. Placeholders may have
+// names for translators: {0-stage}. Numbers also depend on the language, so a number that stays on the screen needs its
+// own template: "{0:N0}".
 class VxTextTemplate final : public VxTextAddonBase, public platform::ILocalizeTarget {
  public:
-  // These throw FormatException if template and values don't fit.
+  // These throw FormatException if the template and the values don't match.
   template <class... Arguments>
   void SetParams(const Arguments&... arguments) {
     _args = std::vector<platform::FormatArgument>{platform::FormatArgument(arguments)...};
@@ -76,7 +77,7 @@ class VxTextTemplate final : public VxTextAddonBase, public platform::ILocalizeT
   }
   void ReplaceTemplate(std::string_view text);
 
-  // Without the placeholders' names.
+  // The template without the placeholders' names.
   const std::optional<std::string>& ParsedTemplate() const { return _template; }
 
   void ShowTranslation(const std::string& translation) override { ReplaceTemplate(translation); }
@@ -91,7 +92,8 @@ class VxTextTemplate final : public VxTextAddonBase, public platform::ILocalizeT
   std::optional<std::vector<platform::FormatArgument>> _args;
 };
 
-// For numbers, and for what code has translated itself. Beside a VxTextTemplate, the label's text is the template.
+// For numbers, and for texts that code has translated itself. If the node also has a VxTextTemplate, the label's text
+// is the template.
 class AlreadyLocalizedVxText final : public VxTextAddonBase {
  public:
   void SetText(std::string text) { VxText().SetTextWithoutModifiers(std::move(text)); }
@@ -100,7 +102,7 @@ class AlreadyLocalizedVxText final : public VxTextAddonBase {
   void Awake() override;
 };
 
-// Says what another text says: a shadow, a glow.
+// Copies another text, for example as its shadow.
 class VxTextFollowOther final : public VxTextAddonBase {
  public:
   static void Describe(platform::Description<VxTextFollowOther>& type);

@@ -1,4 +1,4 @@
-// The number that a symbol or a relic bears, in a seal of the same colour as on the board.
+// The counter of a symbol or relic on a tile, with the same colours as on the board.
 #pragma once
 
 #include "platform/core/ref.h"
@@ -11,10 +11,11 @@ namespace client {
 
 struct EntityUIOptionModel;
 
-// It tells how many times the item still has to show. Any other number grows.
+// Whether the counter counts down the item's remaining uses. All other counters rise.
 bool CountsDown(const EntityUIOptionModel& model);
 
-// A new symbol shows the number with which it comes. Without any, the label's parent, which is its seal, is hidden.
+// A new symbol shows the counter with which it starts. If there is no counter, the label's parent, which is the badge,
+// is hidden.
 void ShowCountBadge(const platform::Weak<platform::Label>& label, const EntityUIOptionModel& model);
 
 }  // namespace client

@@ -21,7 +21,7 @@ using platform::Weak;
 
 namespace {
 
-// An empty text hides it.
+// Hides the badge if the text is empty.
 void ShowBadge(const Weak<platform::Label>& label, std::string text) {
   if (!label) return;
   label->GetNode().Parent()->SetActive(!text.empty());

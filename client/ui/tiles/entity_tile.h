@@ -1,5 +1,5 @@
-// A symbol or a relic in its frame, as lists and rewards show it: templates/tiles/entity_tile.yaml. Tapping it opens
-// its information, unless its model says otherwise.
+// A symbol or a relic in a frame, for lists and rewards: templates/tiles/entity_tile.yaml. A tap opens its information,
+// unless its model says otherwise.
 //
 //   EntityUIOptionController::Pool::Register(scope, _tileTemplate);
 //   co_await pool.Spawn(EntityUIOptionModel{OptionalEntityInstance(asset)}, *_list).Activate();
@@ -21,7 +21,7 @@ namespace client {
 class ScenesController;
 class ShowEntityInformationModelFactory;
 
-// Every part but the icon may be left out.
+// All parts except the icon are optional.
 class EntityUIOptionView final : public View<EntityUIOptionModel> {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider);
@@ -60,7 +60,7 @@ class EntityUIOptionController final
   void Inject(ShowEntityInformationModelFactory& showEntityInformationModelFactory, ScenesController& scenesController);
 
   const EntityUIOptionModel& GetData() const { return Data(); }
-  // Forgets its listeners when the tile is spawned anew.
+  // All subscriptions end when the tile is spawned again.
   const platform::Observable<platform::Ptr<EntityUIOptionController>>& OnClick() const { return *_onClick; }
 
   static void Describe(platform::Description<EntityUIOptionController>& type);
@@ -77,8 +77,8 @@ class EntityUIOptionController final
 
 using EntityTiles = std::vector<platform::Weak<EntityUIOptionController>>;
 
-// Lets newly unlocked items appear one after another, and adds them to `itemsList`, which must outlast the task. The
-// token is looked at between tiles.
+// Shows newly unlocked items one after the other, and adds their tiles to `itemsList`, which must exist until the task
+// has ended. The token is checked between two tiles.
 platform::Task<> ShowUnlockedEntities(std::vector<platform::Ptr<const IBaseEntityAsset>> unlocked,
                                       EntityUIOptionController::Pool& pool, platform::Weak<platform::Node> container,
                                       EntityTiles& itemsList, float delayBetweenSpawn, float delayBeforeSpawn,

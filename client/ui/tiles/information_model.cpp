@@ -20,7 +20,7 @@ using platform::Task;
 
 namespace {
 
-// A cell may have seen several symbols come and go, and a row is about the one that lay there then.
+// Several symbols may have been in the cell during a spin. Each row belongs to the one that was there at that time.
 bool TellsOf(const engine::CellHistory& history, engine::InstanceId symbol) {
   return std::ranges::any_of(history.History(), [symbol](const engine::HistoryRowDTO& row) {
     return symbol == (row.Type == engine::CellHistoryRow::RowType::BaseWorth ? row.Actor : row.Target);

@@ -1,4 +1,4 @@
-// What a popup or a card tells of one symbol or relic, or of a cell of the board.
+// The data for a popup or a card about one symbol, one relic or one cell of the board.
 #pragma once
 
 #include "client/contracts/screens/entity_info.h"
@@ -14,27 +14,27 @@ namespace client {
 
 class SpinContext;
 
-// "Duplicate", in the player's language.
+// For example "Duplicate", translated.
 std::string TitleOf(ShowConfirmationType type);
 
 struct ShowEntityInformationModel {
-  // Empty for a cell of which only the history is known.
+  // Absent for a cell if only its history is known.
   std::optional<client::EntityUIOptionModel> EntityUIOptionModel;
   platform::Ref<const engine::CellDTO> CellDto;  // after the last spin
   std::optional<std::int32_t> SpinAmountUsed;
   bool IsFirstTimeShown = false;
-  // Of a relic that the player owns.
+  // Only for relics that the player owns.
   bool CanUpgradeInShop = false;
   std::optional<std::int32_t> LevelIndex;
   bool IsGoblin = false;
   bool IsSymbolUpgradeable = false;
   bool ShowInUpgradedState = false;
   bool AllowDisplayRelicUpgradeNumbers = true;
-  // With one, the player is asked to confirm.
+  // If set, the player has to confirm this action.
   std::optional<ShowConfirmationType> SelectionScreenContextType;
 };
 
-// Where a model needs more than these give it (it is new, or to be confirmed), the caller sets that afterwards.
+// If a model needs further values, for example for a new item or for a confirmation, the caller sets them afterwards.
 class ShowEntityInformationModelFactory final : public platform::Scoped {
  public:
   using Model = ShowEntityInformationModel;
@@ -43,17 +43,17 @@ class ShowEntityInformationModelFactory final : public platform::Scoped {
                                     const IEquipmentContext& equipmentContext, EntityUIOptionModelFactory& tileFactory)
       : _resourceProvider(resourceProvider), _equipmentContext(equipmentContext), _tileFactory(tileFactory) {}
 
-  // Only a symbol that can be upgraded is forced into a state.
+  // `forceShowInUpgradedState` applies only to symbols that can be upgraded.
   Model Create(EntityUIOptionModel tile, std::optional<bool> forceShowInUpgradedState = {}) const;
   platform::Task<Model> CreateFromAsset(engine::EntityMetadataReferencesDTO entityReferences,
                                         bool showAsUnlockedAlways);
 
-  // Only the history of that cell.
+  // Contains only the history of that cell.
   static Model Create(const SpinContext& spinContext, engine::SimpleVector2Int cellPosition);
-  // With what happened to it in the cell where it lies. These two throw for an instance that the run doesn't have.
+  // Includes the history of the cell in which the symbol is. These two throw if the run doesn't have the instance.
   platform::Task<Model> Create(const SpinContext& spinContext, engine::InstanceId instanceId, bool withDestroyed,
                                bool showAsUnlockedAlways);
-  // With what happened to it in that cell.
+  // Includes the history of that cell.
   platform::Task<Model> Create(const SpinContext& spinContext, engine::InstanceId instanceId,
                                engine::SimpleVector2Int coordinate, bool withDestroyed, bool showAsUnlockedAlways);
 
@@ -66,7 +66,7 @@ class ShowEntityInformationModelFactory final : public platform::Scoped {
   EntityUIOptionModelFactory& _tileFactory;
 };
 
-// Whether the last spin has anything to tell of its cell.
+// Whether anything happened in the cell during the last spin.
 bool HasHistory(const ShowEntityInformationModel& model);
 
 }  // namespace client

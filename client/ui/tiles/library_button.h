@@ -1,5 +1,5 @@
-// Says how many of a hero's symbols are unlocked, and opens the library: templates/tiles/library_button.yaml. It is
-// there once the player may look into that.
+// Shows how many of a hero's symbols are unlocked, and opens the library: templates/tiles/library_button.yaml. Visible
+// when the library is unlocked.
 #pragma once
 
 #include "client/ui/tiles/tile_model.h"
@@ -11,7 +11,7 @@ class LibraryContext;
 class ScenesController;
 class VxTextTemplate;
 
-// The hero's own symbols and everybody's, in the order of content.
+// The hero's own symbols and those of all heroes, in the order of the content.
 platform::Task<std::vector<EntityUIOptionModel>> GetLibrarySymbols(const VarnholdResourceProvider& resourceProvider,
                                                                    EntityUIOptionModelFactory& tileFactory,
                                                                    engine::HeroType hero);

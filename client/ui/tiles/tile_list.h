@@ -1,7 +1,7 @@
-// Fills its node, which has a Grid or a Row, with tiles. It keeps them for the next time.
+// Fills its node, which must have a Grid or a Row, with tiles, and reuses them.
 //
-// When other tiles than before come to stand under the finger, the second tap of a double one would hit what it never
-// meant. So whenever the list has changed, taps count only a moment later.
+// After each change of the list, taps are ignored for a moment. Otherwise the second tap of a double tap could hit
+// another tile than the player wanted.
 #pragma once
 
 #include "client/ui/tiles/entity_tile.h"
@@ -14,7 +14,7 @@ class EntityTileList final : public platform::Component {
   void Show(const std::vector<EntityUIOptionModel>& models);
   platform::Vector2 CenterOf(std::size_t index) const { return _tiles.at(index)->GetNode().WorldRect().Center(); }
 
-  // With the tile's place in the list.
+  // Raised with the tile's index in the list.
   platform::Event<std::size_t> Clicked;
 
   static void Describe(platform::Description<EntityTileList>& type);

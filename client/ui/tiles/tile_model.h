@@ -1,4 +1,4 @@
-// What a tile shows of a symbol or a relic. Models are plain values.
+// The data that a tile shows of a symbol or a relic. Models are plain values.
 #pragma once
 
 #include <optional>
@@ -17,19 +17,19 @@ namespace client {
 
 struct EntityUIOptionModelAdditionalParams {
   bool IsSelected = false;
-  bool IsGrey = false;  // out of the question, as whoever hears of the tap can explain
+  bool IsGrey = false;  // can't be chosen; the code that handles the tap can explain why
   bool ShowBackgroundForGenericPool = false;
-  // For those who count a change up.
+  // For animations that count from the old amount to the new one.
   std::int64_t PreAmount = 0;
   std::int64_t PostAmount = 0;
   bool ShowUpgradeOptionOnInfoShown = true;
   bool HideBaseValueText = false;
-  std::int32_t Count = 0;           // how many it stands for; shown from two on
-  bool IsMarkedForRemoval = false;  // which a tap brings about
+  std::int32_t Count = 0;           // the number of items that the tile represents; shown if it is above 1
+  bool IsMarkedForRemoval = false;  // a tap removes it
 };
 
 struct EntityUIOptionModel {
-  // Empty only in a view that has had no data yet.
+  // Absent only in a view that hasn't had any data yet.
   std::optional<OptionalEntityInstance> Entity;
   std::optional<client::EntityLockedVisualData> EntityLockedVisualData = {};
   EntityUIOptionModelAdditionalParams AdditionalParams = {};
@@ -42,8 +42,8 @@ struct EntityUIOptionModel {
   bool HasInstance() const { return static_cast<bool>(Entity.value().EntityInstance()); }
 };
 
-// Asks whether the item is locked. For one that is to be shown as unlocked always, `EntityUIOptionModel{entity}` is all
-// that it takes.
+// Creates models that know whether the item is locked. If the item should always look unlocked, use
+// `EntityUIOptionModel{entity}` instead.
 class EntityUIOptionModelFactory final : public platform::Scoped {
  public:
   using Params = EntityUIOptionModelAdditionalParams;
@@ -54,7 +54,7 @@ class EntityUIOptionModelFactory final : public platform::Scoped {
 
   platform::Task<EntityUIOptionModel> Create(OptionalEntityInstance entity, bool showAsUnlockedAlways,
                                              Params additionalParams = {});
-  // Throws for an item that content doesn't have.
+  // Throws if the content doesn't have the item.
   platform::Task<EntityUIOptionModel> CreateFromAsset(const engine::EntityMetadataReferencesDTO& entityReferences,
                                                       bool showAsUnlockedAlways, Params additionalParams = {});
 
@@ -63,10 +63,10 @@ class EntityUIOptionModelFactory final : public platform::Scoped {
   UnlockDataReasonProvider& _unlockDataReasonProvider;
 };
 
-// A lock, with the level or the world that opens it; empty for what is unlocked.
+// The symbol of a lock, with the level or the world that unlocks the item. Empty if it is unlocked.
 std::string GetLockReasonText(const EntityUIOptionModel& model);
 
-// "+5", in the colour of an upgrade or of a loss; "?" for a symbol that is locked, or whose worth isn't known yet.
+// For example "+5", in the colour of a gain or a loss. "?" if the symbol is locked or its worth isn't known yet.
 std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,
                          bool isUpgraded);
 

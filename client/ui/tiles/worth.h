@@ -11,7 +11,7 @@ namespace client {
 
 class IBaseEntityAsset;
 
-// An item's base worth, and nothing where only a spin can tell it, or only a run.
+// An item's base worth. Absent if it is known only after a spin or only during a run.
 std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
                                             bool isUpgraded);
 

@@ -1,4 +1,4 @@
-// What the player's currencies are called, and what they are for.
+// The names of the player's currencies, and explanations of them.
 #pragma once
 
 #include <cstdint>
@@ -11,16 +11,16 @@ namespace client {
 class RewardIconResourceProvider;
 class ToastProvider;
 
-// The text with its name, if it has one. What it is for is under the same with " Use", and in a word or two with "
-// For".
+// The term for the name. Empty if there is none. The explanation has the same term with " Use", and a very short one
+// with " For".
 std::string TermOfCurrency(ClientRewardType type);
-// "Reroll" of one, and "Rerolls" of more. Empty if it has none.
+// For example "Reroll" for one and "Rerolls" for more. Empty if there is no name.
 std::string NameOfCurrency(ClientRewardType type, std::int64_t amount);
 
-// "gems for the shop", or its name alone.
+// For example "gems for the shop", or only the name.
 std::string PurposeOfCurrency(ClientRewardType type, std::int64_t amount);
 
-// Whether there is more to say, which a tap may ask for.
+// Whether there is an explanation that a tap can open.
 bool IsCurrencyExplained(ClientRewardType type);
 void ExplainCurrency(ClientRewardType type, ToastProvider& toasts, const RewardIconResourceProvider& icons);
 

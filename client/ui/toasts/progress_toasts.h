@@ -1,4 +1,4 @@
-// The toasts that tell of something gained or come nearer: a quest, an achievement, an item.
+// Toasts about progress: a quest, an achievement or an item.
 #pragma once
 
 #include "client/ui/toasts/toast_scene.h"
@@ -15,7 +15,7 @@ class DailyQuestAsset;
 
 ToastModel CreateAchievementCompletedToast(const AchievementAsset& asset, std::int32_t tierIndexToShow);
 ToastModel CreateQuestProgressToast(const DailyQuestAsset& quest, std::int64_t progress, std::int64_t target);
-// {0} in the format is the quest's title.
+// {0} in `format` is the quest's title.
 ToastModel CreateQuestCompletedToast(const DailyQuestAsset& quest, std::string_view format);
 
 class QuestCompletedToastUi : public ToastUI {

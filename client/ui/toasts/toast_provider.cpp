@@ -44,7 +44,7 @@ void ToastProvider::RequestToShowToast(ToastModel model) {
 
 Task<> ToastProvider::ShowAllToasts() {
   const Hold turn = co_await _gate.Acquire();
-  // More may be asked for while the scene unloads.
+  // Repeats this, because new toasts may be requested while the scene is being unloaded.
   while (!_toastQueue.empty()) {
     const auto root =
         co_await ShowSceneAs<ToastSceneController>(_scenesController, SceneConsts::Toasts, {}, /*mayBeLoaded=*/true);

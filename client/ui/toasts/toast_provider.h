@@ -1,5 +1,5 @@
-// Short messages that slide in at the top, one at a time and in the order asked for. Their scene is open only while
-// there are any.
+// Short messages at the top of the screen. They appear one after the other, in the order of their requests. Their scene
+// is open only while there are any.
 #pragma once
 
 #include <cstdint>
@@ -53,14 +53,15 @@ struct ToastModel {
   static ToastModel CreateRelicPickerMissed() { return {client::ToastType::RelicPickerMissed}; }
 
   client::ToastType ToastType{};
-  // Translated already.
+  // Must be translated already.
   std::string Title = {};
   std::string Message = {};
   std::string Image = {};
-  std::int64_t ProgressValue = 0;  // of a quest
+  std::int64_t ProgressValue = 0;  // only for a quest
   std::int64_t TargetValue = 0;
   std::function<void()> PreAction = nullptr;
-  // Where it leads. No view runs this: a toast may come in the middle of a spin, and a tap only closes it.
+  // The action that belongs to the toast. So far nothing calls it: a toast may appear during a spin, so a tap only
+  // closes it.
   std::function<void()> OnClick = nullptr;
 };
 

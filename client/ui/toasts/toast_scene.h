@@ -1,4 +1,4 @@
-// What plays the queue of toasts. Each kind of toast has a ToastUI of its own.
+// Shows the queue of toasts. Each type of toast has its own ToastUI.
 #pragma once
 
 #include "client/ui/scenes/scene_controller.h"
@@ -12,7 +12,7 @@ class Image;
 
 namespace client {
 
-// A shine that sweeps over a toast.
+// A light that moves across a toast.
 class WipeEffect final : public platform::Component {
  public:
   platform::Task<> Show(float delay);
@@ -26,12 +26,12 @@ class WipeEffect final : public platform::Component {
   std::optional<platform::Vector2> _startPos;
 };
 
-// Slides in, rests until its time is up or it is tapped, and slides out.
+// Slides in, stays until its time is over or the player taps it, and slides out.
 class ToastUI : public platform::Component, public platform::IPointerHandler {
  public:
   ToastType Type() const { return _type; }
   platform::Task<> Show(ToastModel model);
-  // Only while it rests.
+  // Works only while the toast doesn't move.
   void CloseEarly() { _playerCancellationTokenSource.Cancel(); }
 
   static void Describe(platform::Description<ToastUI>& type);
@@ -65,16 +65,16 @@ class ToastsView final : public View<ToastModel> {};
 
 class ToastsController final : public MonoController<ToastModel, ToastsView> {
  public:
-  // Ends when the toast has gone.
+  // Ends when the toast has disappeared.
   platform::Task<> SetData(ToastModel data, bool andActivate) override;
-  // Among the nodes below it. A missing one is reported.
+  // Searches the nodes below this one. Reports a missing type.
   platform::Ptr<ToastUI> GetToastUi(ToastType toastType) const;
 };
 
 class ToastSceneController final : public SceneController {
  public:
   void Inject(ToastProvider& toastManager) { _toastManager = toastManager; }
-  // Until the queue is empty. A toast that fails is reported, and the next follows.
+  // Ends when the queue is empty. If a toast fails, reports that and continues with the next.
   platform::Task<> PlayToastsAppearance();
 
   static void Describe(platform::Description<ToastSceneController>& type);

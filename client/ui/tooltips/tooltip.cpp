@@ -21,7 +21,7 @@ void ToolTipPlacement::SetToolTipPosition(Vector2 screenPosition) const {
   const float lift = _body->Size().Y * _body->Pivot().Y + _arrow->Size().Y + _offsetInPixels.Y;
   PlaceInside(*_body, screenPosition + Vector2{inwards, lift}, GetNode(), _margins);
 
-  // The arrow keeps clear of the body's round corners.
+  // Keeps the arrow away from the round corners of the body.
   const float reach = std::max(_body->Size().X / 2 - _arrow->Size().X, 0.0f);
   _arrow->SetAnchoredPosition(
       {std::clamp(screenPosition.X - _body->Position().X, -reach, reach), _arrow->AnchoredPosition().Y});

@@ -1,4 +1,4 @@
-// Small panels that explain something on the screen. When they open and close is up to their owners.
+// Small panels that explain something on the screen. Their owners open and close them.
 //
 //   {name: tip, use: tooltip, GenericToolTipView: , children: [{name: descriptionText, use: sentence}]}
 //   co_await _tip->SetData({text, icon.Position()}); co_await _tip->Activate();
@@ -14,8 +14,8 @@ class Label;
 
 namespace client {
 
-// Puts a body above a point, inside its own rectangle, and an arrow between the two. It doesn't follow what it points
-// at.
+// Places the body above a point, but inside its own rectangle, with an arrow between the two. It doesn't move if the
+// thing at that point moves.
 class ToolTipPlacement final : public platform::Component {
  public:
   void SetToolTipPosition(platform::Vector2 screenPosition) const;
@@ -24,12 +24,12 @@ class ToolTipPlacement final : public platform::Component {
 
  private:
   platform::Weak<platform::Node> _body;
-  platform::Weak<platform::Node> _arrow;     // a child of the body, on its lower edge
-  platform::Vector2 _margins{24, 24};        // to the edges
-  platform::Vector2 _offsetInPixels{0, 16};  // towards the middle of the screen, and up
+  platform::Weak<platform::Node> _arrow;     // a child of the body, at its lower edge
+  platform::Vector2 _margins{24, 24};        // distance from the edges
+  platform::Vector2 _offsetInPixels{0, 16};  // towards the middle of the screen, and upwards
 };
 
-// Stands beside a ToolTipPlacement. Its model has a ScreenPosition.
+// Needs a ToolTipPlacement on the same node. The model must have a ScreenPosition.
 template <class TModel>
 class BaseToolTipView : public View<TModel> {
  public:
@@ -40,7 +40,7 @@ class BaseToolTipView : public View<TModel> {
 };
 
 struct GenericToolTipModel {
-  std::string TooltipText;  // translated already
+  std::string TooltipText;  // must be translated already
   platform::Vector2 ScreenPosition;
 };
 
@@ -54,7 +54,7 @@ class GenericToolTipView final : public BaseToolTipView<GenericToolTipModel> {
   platform::Weak<platform::Label> _descriptionText;
 };
 
-// Covers the screen while it is shown, and goes at a tap anywhere: kit/notice.yaml.
+// Covers the screen while it is visible, and closes when the player taps anywhere: kit/notice.yaml.
 class TapAwayNotice final : public platform::Component {
  public:
   void Show() { GetNode().SetActive(true); }

@@ -62,7 +62,7 @@ Task<> UnlockDisplayController::Sync() {
         co_await _modelFactory->Create(OptionalEntityInstance(*asset), /*showAsUnlockedAlways=*/false);
     if (!model.IsLocked()) continue;
     const float fill = model.EntityLockedVisualData->CompletionFill;
-    lockedEntities.emplace(fill > 0 ? fill : 0, std::move(model));  // not a number has no order
+    lockedEntities.emplace(fill > 0 ? fill : 0, std::move(model));  // NaN becomes 0, because it can't be sorted
   }
   if (!IsDestroyed()) Refresh(std::move(lockedEntities));
 }

@@ -1,5 +1,5 @@
-// The page of everything that the player has yet to unlock, each with its reason and how far there is to go. A screen
-// gets it by `use: unlocks/page`.
+// A page with everything that the player hasn't unlocked yet, with the reasons and the progress. Screens use it with
+// `use: unlocks/page`.
 #pragma once
 
 #include <map>
@@ -23,7 +23,7 @@ class DescriptionParser;
 class ScenesController;
 class ShowEntityInformationModelFactory;
 
-// A tap tells what the item will do.
+// A tap explains what the item does.
 class UnlockItemController final : public platform::Component {
  public:
   void Inject(DescriptionParser& descriptions, ShowEntityInformationModelFactory& informationFactory,
@@ -39,7 +39,7 @@ class UnlockItemController final : public platform::Component {
   platform::Weak<platform::Image> _frame;
   platform::Weak<AlreadyLocalizedVxText> _reason;
   platform::Weak<platform::Slider> _completionFill;
-  std::vector<platform::Weak<platform::Node>> _rarityParticles;  // from Rare on
+  std::vector<platform::Weak<platform::Node>> _rarityParticles;  // beginning with Rare
 
   platform::Ptr<DescriptionParser> _descriptions;
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
@@ -51,7 +51,8 @@ class UnlockDisplayController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, EntityUIOptionModelFactory& modelFactory);
 
-  // Rows keep their places; new ones come last, the nearest to being unlocked first.
+  // Existing rows keep their places. New ones are added at the end, beginning with those that are nearest to being
+  // unlocked.
   platform::Task<> Sync();
 
   static void Describe(platform::Description<UnlockDisplayController>& type);

@@ -1,5 +1,5 @@
-// The root of a scene that is a popup of the kit, and waits for one of its buttons. What has more to show derives
-// from it.
+// The component on the root of a scene that is a popup of the kit and waits for one of its buttons. Popups that show
+// more derive a class from it.
 #pragma once
 
 #include <cstddef>
@@ -17,7 +17,7 @@ class UiFader;
 
 class ChoicePopup : public SceneController {
  public:
-  // The index of the next one to be tapped.
+  // Returns the index of the next button that is tapped.
   platform::Task<std::size_t> NextChoice();
   platform::Task<> RollUp();
 
@@ -30,7 +30,7 @@ class ChoicePopup : public SceneController {
   std::vector<platform::Weak<platform::Button>> _choices;
 };
 
-// Shows the scene, lets its root's Converse do the talking, and then puts it away, also after a failure.
+// Opens the scene, calls its root's Converse, and closes the scene, even if that fails.
 template <class TPopup, class... Arguments>
 auto ShowChoicePopup(ScenesController& scenes, SceneName scene, Arguments... arguments)
     -> decltype(std::declval<TPopup&>().Converse(std::move(arguments)...)) {
@@ -44,7 +44,7 @@ auto ShowChoicePopup(ScenesController& scenes, SceneName scene, Arguments... arg
   co_return co_await talk;
 }
 
-// One that only tells something.
+// A popup that only shows information.
 class NoticePopup final : public ChoicePopup {
  public:
   platform::Task<> Converse() { return NextChoice(); }

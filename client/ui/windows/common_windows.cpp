@@ -14,7 +14,8 @@ void GenericConfirmWindow::Describe(Description<GenericConfirmWindow>& type) {
 
 Task<bool> GenericConfirmWindow::Show(std::string question, std::string title, std::string confirmText) {
   co_await WaitWhileHiding();
-  // A show that will be refused must not change the question that the player is answering.
+  // Changes the texts only if the window isn't open. Otherwise this call will be refused, and must not change the
+  // present question.
   if (!IsShown()) SetTexts(std::move(question), std::move(title), std::move(confirmText));
   co_return co_await YesCancelTaskWindow::Show();
 }

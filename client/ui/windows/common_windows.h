@@ -1,4 +1,4 @@
-// The questions that several screens ask.
+// Windows with questions that several screens ask.
 #pragma once
 
 #include <string>
@@ -13,7 +13,7 @@ namespace client {
 
 class GenericConfirmWindow : public YesCancelTaskWindow {
  public:
-  // The texts are translated already.
+  // The texts must be translated already.
   virtual platform::Task<bool> Show(std::string question, std::string title, std::string confirmText);
 
   static void Describe(platform::Description<GenericConfirmWindow>& type);

@@ -33,7 +33,7 @@ platform::Task<> RollingPopupView::Activate() {
 }
 
 platform::Task<> RollingPopupView::Deactivate() {
-  ClearScopes();  // its buttons are dead meanwhile
+  ClearScopes();  // its buttons don't work from now on
   if (GetNode().IsActive() && !IsDestroyed()) co_await RollUp(*GetNode().Get<UiFader>());
   co_await DisplayStaticInfoView::Deactivate();
 }

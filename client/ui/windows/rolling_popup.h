@@ -1,4 +1,4 @@
-// The view for the root of a `use: popup` that only has to be closed. It rolls up before it goes.
+// The view for the root of a `use: popup` that only has to be closed. It plays an animation before it disappears.
 #pragma once
 
 #include "client/ui/windows/static_info.h"
@@ -7,8 +7,8 @@ namespace client {
 
 class UiFader;
 
-// For a popup's own fader. Ends when nothing of it is left to see. Where no tap has closed it, one may still be on its
-// way to it, and would buy what lies behind: so those are refused for a moment.
+// Closes the popup with its fader. Ends when nothing of it is visible. If the popup wasn't closed by a tap, ignores
+// taps for a moment, because the player may be about to tap it and could buy something behind it.
 platform::Task<> RollUp(UiFader& popup);
 
 class RollingPopupView final : public DisplayStaticInfoView {

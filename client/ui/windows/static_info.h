@@ -1,4 +1,4 @@
-// A popup that shows only what was authored, and closes on any of its buttons.
+// A popup whose contents never change. Any of its buttons closes it.
 #pragma once
 
 #include <vector>

@@ -1,9 +1,9 @@
-// Modal panels that code shows and awaits. A window stays in its scene and is used again and again.
+// Modal windows that code opens and waits for. A window stays in its scene and is reused.
 //
 //   if (co_await GenericWindowsController::instance()->ConfirmWindow().Show(question, title, yes)) …
 //
-// A show while it is shown is refused. One during the fade-in shares the answer, and one during the fade-out waits its
-// turn. A window whose scene closes gives no answer.
+// If Show is called while the window is open, it is refused. During the fade-in it shares the answer, and during the
+// fade-out it waits. If the window's scene closes, there is no answer.
 #pragma once
 
 #include <optional>
@@ -20,20 +20,20 @@ class TaskWindow : public platform::Component {
  public:
   platform::Ptr<UiFader> Fader() const { return _fader; }
 
-  // Ends when the window has hidden.
+  // Ends when the window is hidden.
   platform::Task<> Show() { return ShowUntil(_completionSource); }
   platform::Task<> Hide();
   void HideImmediate();
-  // Does nothing while it fades.
+  // Does nothing during a fade.
   void OnClickedClose();
 
   static void Describe(platform::Description<TaskWindow>& type);
 
  protected:
-  // Whoever overrides it calls it.
+  // Overrides must call this.
   void Awake() override;
   virtual void HandleShowWhenShowing() {}
-  // In every hide, before the panel is switched off.
+  // Called each time the window closes, before its panel is hidden.
   virtual void HideInternal() {}
 
   bool IsShown() const { return _canClose; }
@@ -63,7 +63,8 @@ class TaskWindow : public platform::Component {
   bool _canClose = false;
 };
 
-// A refused show answers T(). A hide for which the subclass has no answer cancels the show.
+// If the call is refused, the answer is T(). If the window closes without an answer from the derived class, the call is
+// cancelled.
 template <class T>
 class ResultTaskWindow : public TaskWindow {
  public:
@@ -79,7 +80,7 @@ class ResultTaskWindow : public TaskWindow {
 
 class YesCancelTaskWindow : public ResultTaskWindow<bool> {
  public:
-  // Also while it fades in.
+  // Also works during the fade-in.
   virtual void OnYesButtonClicked();
   void SetYesOptionEnabled(bool isEnabled);
 
@@ -90,7 +91,7 @@ class YesCancelTaskWindow : public ResultTaskWindow<bool> {
   void HideInternal() override;
 
   platform::Weak<platform::Button> _yesButton;
-  bool _result = false;  // what the next hide answers
+  bool _result = false;  // the answer when the window closes
 };
 
 }  // namespace client

@@ -24,8 +24,8 @@ void TakeTheFrontmostWayOut() {
   }
 }
 
-// Its centre, or a corner that shows: a cog that lay over a cross once left no way out at all. What a large one holds
-// may take taps of its own.
+// Finds a point where the button isn't covered: its centre or a corner. A small thing over the centre must not make it
+// impossible to leave. Large things in front may take taps themselves.
 std::optional<Vector2> FindFreePlace(const Node& button) {
   const Rect rect = button.WorldRect();
   for (const Vector2 place : {Vector2{0.5f, 0.5f}, {0.15f, 0.15f}, {0.85f, 0.15f}, {0.15f, 0.85f}, {0.85f, 0.85f}}) {

@@ -1,5 +1,5 @@
-// Whatever can be closed closes in three ways: by its own button, by a tap beside it, and by the phone's way back,
-// which is Escape on a keyboard. The latter two press the button for the player, so they never do more than it would.
+// Everything that can be closed can be closed in three ways: with its button, with a tap beside it, and with the
+// phone's back button, which is Escape on a keyboard. The last two press the button, so they always do the same.
 #pragma once
 
 #include "platform/container/container.h"
@@ -8,12 +8,13 @@
 
 namespace client {
 
-// For the button that leads out of a screen.
+// A component for the button that closes a screen.
 class WayOut final : public platform::Component {
  public:
-  // False if something lies over it.
+  // Presses the button. Returns false if something covers it.
   bool TryTake();
-  // The way back takes any other first: a bar over a page leads out of that, but not out of a popup beneath the bar.
+  // If true, the back button uses this one only if there is no other. For example, a bar's button closes a page, but
+  // not a popup between the page and the bar.
   bool IsLast() const { return _isLast; }
 
   static void Describe(platform::Description<WayOut>& type);
@@ -22,15 +23,15 @@ class WayOut final : public platform::Component {
   bool _isLast = false;
 };
 
-// For what lies behind a popup: a tap there takes the popup's way out, if it has one.
+// For the area behind a popup: a tap there presses the popup's WayOut, if it has one.
 class BesidePopup final : public platform::Component, public platform::IPointerHandler {
  public:
-  // Nothing is lost on whoever doesn't know of it.
+  // Doesn't count as something to tap, because the popup can also be closed in other ways.
   bool IsInteractable() const override { return false; }
   void OnPointerClick(const platform::PointerEvent& event) override;
 };
 
-// One for the application.
+// The application has one.
 class WayBack final : public platform::IInitializable, public platform::IDisposable {
  public:
   void Initialize() override;

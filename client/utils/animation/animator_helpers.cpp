@@ -55,7 +55,8 @@ void StartAnimationFromBehaviour::OnStateUpdate(platform::Animator& animator,
   if (_isCalledDueToThisScriptStateChange || _startAnimationMode != StartAnimationMode::OnEnterEveryTimeIncludingLoop)
     return;
   const float time = std::fmod(state.NormalizedTime, 1.0f);
-  // Compared with where the restart put it, or an early start would look like another loop.
+  // Compares with the time after the restart. Otherwise a clip that starts early would look as if it had begun another
+  // loop.
   if (time < _prevNormalizedTime) RestartClip(animator, state);
   _prevNormalizedTime = std::fmod(animator.CurrentState(state.Layer).NormalizedTime, 1.0f);
 }

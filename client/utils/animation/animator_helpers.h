@@ -9,8 +9,8 @@
 
 namespace client {
 
-// Remembers the parameters that an animator forgets while it is inactive, and sets them again whenever it is enabled.
-// A trigger is kept only until then.
+// An animator loses its parameters while it is inactive. This component remembers them and sets them again whenever it
+// is enabled. A trigger is remembered only until then.
 class EnableAwareAnimator : public platform::Component {
  public:
   EnableAwareAnimator() = default;
@@ -35,7 +35,7 @@ class EnableAwareAnimator : public platform::Component {
   platform::OrderedSet<std::string> _triggerParams;
 };
 
-// Starts a figure's first clip again whenever it is enabled.
+// Restarts a figure's first clip whenever it is enabled.
 class SkeletonResetOnEnable final : public platform::Component {
  public:
   static void Describe(platform::Description<SkeletonResetOnEnable>& type);
@@ -56,7 +56,7 @@ constexpr auto ValuesOf(StartAnimationMode) {
   return platform::Enumeration<OnEnterOnce, OnEnterEveryTimeIncludingLoop, OnEnterEveryTimeNotIncludingLoop>;
 }
 
-// Starts its state's clip from a chosen or random point, so that equal things don't move in step.
+// Starts the clip of its state at a chosen or random point, so that equal things don't move at the same time.
 class StartAnimationFromBehaviour final : public platform::StateBehaviour {
  public:
   StartAnimationFromBehaviour() = default;

@@ -1,11 +1,12 @@
-// Lets a screen go on when its animator has got somewhere:
+// Lets code wait until an animator has reached a certain point:
 //
 //   _animator->SetTrigger("Close");
 //   co_await *GetAwaitableFinishState(*_animator);
 //
-// A behaviour completes when its state is left, or entered, or has played far enough. Waiters hear of it after that
-// frame's late update, also those who began to wait later in the frame. A wait never fails: when it times out, or the
-// animator is destroyed, an error is logged and it gives the enumeration's zero. It ends with the waiter's scope.
+// A behaviour completes when its state is entered, is left or has played far enough. Waiting code continues after the
+// late update of that frame, even if it began to wait later in the frame. A wait never fails: after a time-out, or if
+// the animator is destroyed, an error is logged, and the result is the enumeration's zero. The wait ends with the scope
+// of the waiting code.
 #pragma once
 
 #include <cstdint>
@@ -19,10 +20,10 @@
 
 namespace client {
 
-// All that doesn't depend on the enumeration.
+// The part that doesn't depend on the enumeration.
 class AwaitableStateBase : public platform::StateBehaviour {
  public:
-  // These two end a pending wait at once: as completed, and as timed out.
+  // These two end a wait at once: the first as completed, the second as timed out.
   void DisposeManually() { Settle(true); }
   void Dispose() { Settle(false); }
 
@@ -35,14 +36,14 @@ class AwaitableStateBase : public platform::StateBehaviour {
 
  protected:
   virtual std::string TypeName() const = 0;
-  // How far the state has to play, if that completes it.
+  // The point of the clip that completes the behaviour. Absent if something else completes it.
   virtual std::optional<float> Threshold() const;
-  // False for a time-out.
+  // Returns false after a time-out.
   platform::Task<bool> WaitForCompletion();
   static platform::Task<> EndOfFrame();
 
   bool _completeOnEnter = false;
-  float _timeoutSeconds = 3;  // scaled
+  float _timeoutSeconds = 3;  // in scaled time
   bool _callCompleteOnAnimationDurationEnd = false;
   float _normalizedTimeExit = 1;
 
@@ -54,25 +55,25 @@ class AwaitableStateBase : public platform::StateBehaviour {
   bool _hasListeners = false;
 };
 
-// A screen derives its own from this, and lists it with RegisterMarks.
+// Screens derive classes for their own enumerations, and register them with RegisterMarks.
 template <platform::NamedEnumeration T>
 class AwaitableStateMachineBehaviour : public AwaitableStateBase {
  public:
   using TagType = T;
 
   T Type() const { return _type; }
-  // As a mark, it completes with its clip.
+  // Turns the behaviour into a mark, which completes when its clip ends.
   void BecomeMark(T type) {
     _type = type;
     _callCompleteOnAnimationDurationEnd = true;
   }
 
   platform::Task<T> GetTaskPostLastUpdate() { co_return co_await WaitForCompletion() ? _type : T(); }
-  // Cancelled when the context is destroyed.
+  // Cancelled if `context` is destroyed.
   platform::Task<T> GetTaskPostLastUpdate(platform::Node& context) {
     return platform::AbandonOn(GetTaskPostLastUpdate(), context.DestroyToken());
   }
-  // Goes on at the end of that frame.
+  // Continues at the end of that frame.
   platform::Task<T> GetTaskWithWaitForNextUpdate() {
     const T value = co_await GetTaskPostLastUpdate();
     co_await EndOfFrame();
@@ -97,7 +98,7 @@ constexpr auto ValuesOf(OneBehaviorForAnimatorAwaitableStates) {
   return platform::Enumeration<Enter, Exit, Finished>;
 }
 
-// For animators that need no enumeration of their own: the marks Enter, Exit and Finished.
+// The marks Enter, Exit and Finished, for animators that need no enumeration of their own.
 class AnimatorOneBehaviourAwaitableStateMachineBehaviour final
     : public AwaitableStateMachineBehaviour<OneBehaviorForAnimatorAwaitableStates> {
  public:
@@ -108,7 +109,7 @@ class AnimatorOneBehaviourAwaitableStateMachineBehaviour final
   std::optional<float> Threshold() const override;
 };
 
-// Lets files write `marks: [ChestBehaviour.Opened]`; for skippable states too.
+// Allows `marks: [ChestBehaviour.Opened]` in files. Also for skippable states.
 template <class Behaviour>
 void RegisterMarks(const std::string& prefix = platform::ShortTypeName(typeid(Behaviour)) + ".") {
   for (const auto& named : platform::NamedValues<typename Behaviour::TagType>()) {
@@ -120,7 +121,7 @@ void RegisterMarks(const std::string& prefix = platform::ShortTypeName(typeid(Be
   }
 }
 
-// Absent where the animator has none.
+// Absent if the animator has no such behaviour.
 template <class Behaviour>
 platform::Ref<Behaviour> GetAwaitableState(platform::Animator& animator, typename Behaviour::TagType state) {
   for (const platform::Ref<Behaviour>& behaviour : animator.GetBehaviours<Behaviour>()) {
@@ -129,7 +130,7 @@ platform::Ref<Behaviour> GetAwaitableState(platform::Animator& animator, typenam
   return nullptr;
 }
 
-// These also log that.
+// These also log an error if there is none.
 using AwaitableMark = platform::Ref<AnimatorOneBehaviourAwaitableStateMachineBehaviour>;
 AwaitableMark GetAwaitableEnterState(platform::Animator& animator);
 AwaitableMark GetAwaitableExitState(platform::Animator& animator);

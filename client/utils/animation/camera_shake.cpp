@@ -17,7 +17,7 @@ void CameraShake::InternalInit() {
 
 void CameraShake::Shake(float shakeIntensity, float shakeDecay) {
   if (!(shakeDecay > 0 && shakeIntensity > 0) || IsShaking()) return;
-  // For a frame after a shake it is still askew.
+  // In the frame after a shake, the node isn't back in its original rotation yet.
   if (!IsEnabled()) _originRotation = GetNode().LocalRotation();
   _shakeDecay = shakeDecay;
   _shakeIntensity += shakeIntensity;
@@ -43,7 +43,7 @@ void CameraShake::ComeToRest() {
 
 void CameraShake::Update() {
   if (!IsShaking()) return ComeToRest();
-  // The intensity is in parts of a unit quaternion, each of which turns by twice its angle.
+  // The intensity is a component of a unit quaternion. It turns the node by twice the angle.
   const auto offset = [this] { return platform::Random::Range(-_shakeIntensity, _shakeIntensity) * 0.2f; };
   const auto degrees = [&, w = 1 + offset()] { return std::atan2(offset(), w) * 360 / std::numbers::pi_v<float>; };
   GetNode().SetLocalRotation(_originRotation + platform::Vector3{degrees(), degrees(), degrees()});

@@ -1,5 +1,5 @@
-// Jitters its node's rotation, less in each frame. Files call it RotationShake: their CameraShake is that of
-// position_shake.h.
+// Shakes its node by small rotations, which get weaker in each frame. In files it is called RotationShake, because
+// their CameraShake is the class in position_shake.h.
 #pragma once
 
 #include "client/utils/scene/singleton.h"
@@ -10,9 +10,9 @@ class CameraShake final : public VxSingleton<CameraShake> {
  public:
   bool IsShaking() const { return _shakeIntensity > 0; }
 
-  // Ignored while it shakes. The decay is by the frame.
+  // Ignored during a shake. `shakeDecay` is subtracted in each frame.
   void Shake(float shakeIntensity, float shakeDecay);
-  // Weaker the further apart the two are, sideways.
+  // The shake is weaker if the two are further apart horizontally.
   void ShakeByDistance(platform::Ptr<platform::Node> shakeSource, platform::Ptr<platform::Node> shakeListener,
                        float maxShakeForce, float maxShakeDistance, float shakeDecay);
   void Stop();

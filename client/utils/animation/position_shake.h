@@ -1,4 +1,4 @@
-// Jitters its node's position for a time, mostly up and down, and then puts it back.
+// Shakes its node by changing its position for some time, mostly vertically, and then puts it back.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -7,7 +7,7 @@ namespace client {
 
 class CameraShake final : public platform::Component {
  public:
-  // During a shake it begins anew.
+  // If it is called during a shake, the shake starts again.
   void ShakeCamera(float shakePower, float shakeDuration);
 
   static void Describe(platform::Description<CameraShake>&) {}
@@ -15,7 +15,7 @@ class CameraShake final : public platform::Component {
  private:
   void Update() override;
 
-  std::optional<platform::Vector2> _startPosition;  // while it shakes
+  std::optional<platform::Vector2> _startPosition;  // set during a shake
   float _shakeAmount = 0;
   float _shakeTimer = 0;
 };

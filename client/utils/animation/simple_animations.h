@@ -1,4 +1,4 @@
-// Components that move their node without an animator, on the scaled clock.
+// Components that move their node without an animator, in scaled time.
 #pragma once
 
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace client {
 
-// Swells and shrinks for as long as it is enabled.
+// Grows and shrinks while it is enabled.
 class ScalePulsator final : public platform::Component {
  public:
   static void Describe(platform::Description<ScalePulsator>& type);
@@ -25,7 +25,7 @@ class ScalePulsator final : public platform::Component {
   platform::RoutineHandle _pulsing;
 };
 
-// Swings ever wider, like a falling leaf; at `_maximumLifetime` it has its full amplitude.
+// Swings further and further, like a falling leaf. It reaches its full amplitude at `_maximumLifetime`.
 class PendulumAnimationController final : public platform::Component {
  public:
   void Check(platform::Problems& problems) const override;
@@ -106,7 +106,7 @@ class RotatorController final : public platform::Component {
 
 class Tilter final : public platform::Component {
  public:
-  // 0 and 1 are the two extremes.
+  // 0 and 1 are the two ends of the movement.
   void Tilt(float percentage);
   static void Describe(platform::Description<Tilter>& type);
 
@@ -146,10 +146,10 @@ class TilterAnimator final : public platform::Component {
   float _magnitude = 0;
 };
 
-// Scatters points over a circle round its node.
+// Returns random points inside a circle around its node.
 class RandomPointsInCircleProvider final : public platform::Component {
  public:
-  // On the screen, which is the world.
+  // In screen coordinates, which are also the world's.
   platform::Vector2 GetRandomPoint() const;
   std::vector<platform::Vector2> GetRandomPoints(int amount) const;
   static void Describe(platform::Description<RandomPointsInCircleProvider>& type);

@@ -9,7 +9,7 @@ namespace client {
 platform::Task<> SkippableStateBase::GetTask() {
   if (!_pending) _pending = std::make_unique<platform::Answer<bool>>();
   const platform::Task<bool> outcome = _pending->Wait();
-  // The skip may have come while nothing was pending.
+  // The skip may have come before the wait began.
   if (_cancellationToken.IsCancelled()) Dispose();
   if (!co_await outcome) throw platform::CancelledException("The animation was skipped");
 }

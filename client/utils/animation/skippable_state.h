@@ -1,6 +1,6 @@
-// A state of an animator that a sequence waits for, and that the player may tap through. The wait completes after the
-// late update of the frame in which the state is left or has played far enough. It is cancelled by the bound token and
-// by the animator's destruction, and has no time-out. A token counts for one wait.
+// A state of an animator for which code waits, and which the player can skip with a tap. The wait completes after the
+// late update of the frame in which the state is left or has played far enough. It is cancelled by its token or when
+// the animator is destroyed. There is no time-out. Each token is used for one wait only.
 #pragma once
 
 #include <memory>
@@ -13,12 +13,12 @@
 
 namespace client {
 
-// All that doesn't depend on the enumeration.
+// The part that doesn't depend on the enumeration.
 class SkippableStateBase : public platform::StateBehaviour {
  public:
   platform::Task<> GetTask();
   void SetCancellationToken(platform::CancellationToken cancellationToken);
-  // Cancels a pending wait.
+  // Cancels the present wait.
   void Dispose() { Settle(false); }
 
   void OnStateEnter(platform::Animator& animator, const platform::AnimatorStateInfo& state) override;
@@ -41,14 +41,14 @@ class SkippableStateBase : public platform::StateBehaviour {
   platform::CancellationRegistration _skipping;
 };
 
-// A screen derives its own from this, and lists it with RegisterMarks.
+// Screens derive classes for their own enumerations, and register them with RegisterMarks.
 template <platform::NamedEnumeration T>
 class SkippableAnimationState : public SkippableStateBase {
  public:
   using TagType = T;
 
   T AnimationType() const { return _animationType; }
-  // As a mark, it completes with its clip.
+  // Turns the behaviour into a mark, which completes when its clip ends.
   void BecomeMark(T type) {
     _animationType = type;
     _callCompleteOnAnimationDurationEnd = true;

@@ -1,4 +1,4 @@
-// The client's everyday waits, on the application's loop.
+// Functions for waiting on the application's loop.
 #pragma once
 
 #include <functional>
@@ -10,25 +10,26 @@
 
 namespace client {
 
-// Zero or less is over at once; anything else is cut to whole milliseconds, and waits at least for its phase.
+// Ends at once if `seconds` isn't positive. Otherwise the time is rounded down to milliseconds, and the task waits at
+// least for the given phase.
 platform::Task<> DelaySeconds(float seconds, bool ignoreTimeScale = false,
                               platform::FramePhase delayTiming = platform::FramePhase::Update,
                               platform::CancellationToken cancellationToken = {});
 platform::Task<> DelaySeconds(float seconds, platform::CancellationToken cancellationToken);
 platform::Task<> SwitchToUpdateLoop();
 
-// These ask at once, and then in every frame.
+// These check the condition at once, and then in every frame.
 platform::Task<> WaitUntil(std::function<bool()> predicate, platform::CancellationToken cancellationToken = {});
 platform::Task<> WaitWhile(std::function<bool()> predicate, platform::CancellationToken cancellationToken = {});
 
-// True when the time, on the scaled clock, ran out first. The task then goes on alone.
+// Returns true if the time was over first, measured in scaled time. The task itself continues then.
 platform::Task<bool> AwaitWithTimeLimit(platform::Task<> task, float timeLimitInSeconds, bool logIfTimeout = true);
 
-// True as soon as one is. It fails with the first to fail, and is cancelled by the token.
+// Returns true as soon as one task does. Throws if a task fails before that. The token cancels it.
 platform::Task<bool> AnyTaskReturnsTrue(std::vector<platform::Task<bool>> tasks,
                                         platform::CancellationToken cancellationToken);
 
-// The first call of the callback counts. If it is dropped uncalled, the task is cancelled.
+// Only the first call of the callback counts. If the callback is destroyed without a call, the task is cancelled.
 template <class Result>
 platform::Task<Result> CallbackToAsync(const std::function<void(std::function<void(Result)>)>& target) {
   const auto source = std::make_shared<platform::TaskSource<Result>>();
@@ -40,7 +41,7 @@ platform::Task<Result> CallbackToAsync(const std::function<void(std::function<vo
   return source->Task();
 }
 
-// From any thread. A caller that was not on the loop goes on, also to hear of a failure, on a worker.
+// May be called on any thread. If the caller wasn't on the loop, it continues on a worker thread, even after a failure.
 template <class Action>
 platform::Task<std::invoke_result_t<Action&>> ExecuteOnMainThreadAndReturnToPreviousContext(Action action) {
   using Result = std::invoke_result_t<Action&>;

@@ -1,4 +1,4 @@
-// Two ways to keep a job from running more often than it needs to.
+// Two classes that prevent a job from running more often than necessary.
 #pragma once
 
 #include <functional>
@@ -9,7 +9,8 @@
 
 namespace client {
 
-// Whoever asks while the job runs joins that run, and gets its result or its failure. Results aren't kept.
+// If the job is running already, a new call waits for that run and gets its result or its exception. Results aren't
+// stored.
 template <class T>
 class SingleExecutionTask {
  public:
@@ -20,7 +21,7 @@ class SingleExecutionTask {
 
   platform::Task<T> ExecuteOrGetExistingTask() {
     if (IsRunning()) return *_run;
-    // There before the job starts, which may ask again.
+    // Created before the job starts, because the job may call this again.
     platform::TaskSource<T> outcome;
     const platform::Task<T> run = *(_run = outcome.Task());
     RunTaskAsync(_taskImplementation, std::move(outcome)).Forget();
@@ -40,13 +41,13 @@ class SingleExecutionTask {
   std::optional<platform::Task<T>> _run;
 };
 
-// Runs the job once the requests have stopped for so many real seconds.
+// Runs the job when there have been no requests for so many seconds of real time.
 class ThrottledExecutionTask {
  public:
   ThrottledExecutionTask(std::function<void()> taskImplementation, float throttleSeconds);
 
   void RequestExecute() { _executor.OnNext(); }
-  // Also drops a run that is waiting.
+  // Also cancels a run that hasn't started yet.
   void Dispose() { _subscription.Dispose(); }
 
  private:

@@ -28,8 +28,8 @@ platform::Task<> PauseUnlessTapped(float seconds) {
   if (tapped.IsCompleted()) RefuseHastyTaps().Forget();
 }
 
-// An impatient hand taps every 0.1 to 0.3 seconds. One that is on its way to what the choices have covered needs half a
-// second to see them and to stop.
+// Impatient players tap every 0.1 to 0.3 seconds. A player who is about to tap something that these choices have
+// covered needs half a second to notice them and stop.
 platform::Task<> RefuseHastyTaps(float secondsOfRest) {
   constexpr float Shortest = 0.8f, Longest = 2;
   const platform::Input& hand = platform::TheInput();

@@ -5,21 +5,22 @@
 
 namespace client {
 
-// In scaled time.
+// Waits in scaled time.
 platform::Task<> DisposeAfter(platform::Hold hold, float seconds);
 
-// Until the pointer goes down, wherever that is and whatever is locked; a press in this frame counts.
+// Ends when the pointer goes down anywhere, even if input is locked. A press in this frame counts, too.
 platform::Task<> WaitForAnyInput();
 
-// For something to be read: who has read it taps.
+// Gives the player time to read something. A tap ends the pause.
 platform::Task<> PauseUnless(platform::Task<> tapped, float seconds);
-// That tap may be one of several, of which the next isn't for whatever comes up then.
+// Like PauseUnless, but then ignores taps for a moment, because the player may still be tapping.
 platform::Task<> PauseUnlessTapped(float seconds);
 
-// For choices that have just come up: whoever still taps to hurry what came before would make one unseen. All taps are
-// refused until they can have been seen and the hand has rested, but not for ever.
+// To be called when choices have just appeared. Players may still be tapping, and would choose something without seeing
+// it. Ignores all taps until the player has had time to see the choices and has stopped tapping, but not for ever.
 platform::Task<> RefuseHastyTaps(float secondsOfRest = 0.38f);
-// Something has gone by itself: a tap that was to send it away isn't for what it has covered.
+// To be called when something has closed by itself. Ignores taps for a moment, because the player may be about to tap
+// it, and would hit something behind it.
 platform::Task<> RefuseLateTaps();
 
 }  // namespace client

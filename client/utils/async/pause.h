@@ -1,5 +1,5 @@
-// Delays, tweens and requests run to their end when their scene goes. A sequence that must not go on then waits for
-// them through these, which end with ScopeClosed instead.
+// Delays, tweens and requests continue to their end even if their scene closes. Code that must not continue in that
+// case waits for them with these functions, which then throw ScopeClosed.
 #pragma once
 
 #include "client/utils/async/async_task_utils.h"

@@ -13,7 +13,7 @@ namespace {
 
 constexpr auto MinTimeBetweenSameClipPlaybacks = std::chrono::milliseconds(100);
 
-// Assets last as long as the application.
+// Clips are assets, which exist as long as the application.
 struct ClipPlaybacks {
   std::map<const platform::AudioClip*, platform::MainLoop::Duration> Earliest;
 };

@@ -1,5 +1,6 @@
-// One sound effect as it is authored: variants of which one is picked, a volume and a spread of pitch. Files may write
-// just the clips. A pack of a single clip stays silent if that clip was played within the last tenth of a second.
+// A sound effect in a file: several clips, of which one is chosen, a volume and a range for the pitch. A file may
+// contain only the clips. A pack with a single clip plays nothing if that clip was played in the last tenth of a
+// second.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +17,7 @@ constexpr auto ValuesOf(PitchDirectionType) {
 }
 
 struct Playback {
-  float TargetTime = 0;  // if there is one, the pitch makes the clip last so long
+  float TargetTime = 0;  // if set, changes the pitch so that the clip has this length
   bool Loop = false;
   float FadeInTime = 0;
   float NormalizedStartTime = 0;
@@ -28,7 +29,7 @@ class AudioClipFxPack {
   bool HasClips() const { return !_clips.empty(); }
   std::optional<platform::MixerGroup> Mixer() const { return _mixer; }
 
-  // Absent when nothing plays.
+  // Returns nothing if no sound is played.
   platform::Ptr<OneShotAudioSource> Play(platform::Vector2 position, const Playback& playback = {}) const;
   platform::Ptr<OneShotAudioSource> Play2D(const Playback& playback = {}) const;
 
@@ -46,7 +47,7 @@ class AudioClipFxPack {
   std::optional<platform::MixerGroup> _mixer;
 };
 
-// A pack that several may share, as an asset. It is written just like one.
+// A pack as an asset that several files can share. It is written like any other pack.
 class AudioClipFxPackContainer final : public platform::Object {
  public:
   const AudioClipFxPack& ClipFxPack() const { return _audioClipFxPack; }

@@ -1,4 +1,4 @@
-// The game's sound cues, and the table that says what each plays and how: data/audio_link_data.yaml.
+// The game's sound cues, and the table with the sounds and settings for each: data/audio_link_data.yaml.
 #pragma once
 
 #include <cstdint>
@@ -58,10 +58,10 @@ constexpr auto ValuesOf(AudioLinkType) {
 struct AudioLinkItem {
   bool Enable = true;
   platform::Ref<const AudioClipFxPackContainer> AudioClip;
-  bool OverrideMainMusic = false;  // a loop that takes the background music's place while it is held
+  bool OverrideMainMusic = false;  // a loop that replaces the background music while it is held
   bool OverrideMainThrottle = false;
   float OverrideMainThrottleValue = 0.1f;
-  // Repeats that follow within the reset time step through the pitches.
+  // If the cue is repeated within the reset time, the next pitch is used.
   bool ControlPitchChange = false;
   float PitchResetTime = 0.1f;
   std::vector<float> PitchValues;
@@ -73,7 +73,7 @@ struct AudioLinkData final : platform::Object {
   AudioLinkData();
 
   platform::MixerGroup MusicMixer;
-  float OverrideDefaultThrottle = 0.05f;  // seconds within which a cue isn't repeated
+  float OverrideDefaultThrottle = 0.05f;  // seconds in which a cue isn't played again
   platform::OrderedMap<AudioLinkType, AudioLinkItem> AudioLinks;
 
   static void Describe(platform::Description<AudioLinkData>& type);

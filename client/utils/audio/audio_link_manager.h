@@ -1,7 +1,7 @@
-// Plays sounds by what they mean. A cue that cannot be played is logged, and nothing throws.
+// Plays sounds by their purpose. If a cue can't be played, that is logged, and nothing throws.
 //
-// A held cue loops until its last hold ends, and then fades. Of held music the newest is heard, and the background
-// music only while none is held. Holds may outlive the manager.
+// A held cue is repeated until its last hold ends, and then fades out. If several pieces of music are held, only the
+// newest is audible. The background music is audible only if none is held. Holds may exist longer than the manager.
 #pragma once
 
 #include <cstdint>
@@ -22,9 +22,9 @@ class AudioLinkManager final : public platform::Mortal {
   AudioLinkManager();
 
   void PlaySound(AudioLinkType type);
-  // Empty when nothing plays.
+  // Returns an empty hold if nothing is played.
   platform::Hold PlayAndHold(AudioLinkType type);
-  // Refuses only to hold these cues. These holds aren't counted: the first to end allows all cues again.
+  // Only PlayAndHold ignores these types. These holds aren't counted: the end of any of them allows all types again.
   platform::Hold SetAudioLinkTypesToDisable(std::set<AudioLinkType> types);
 
  private:

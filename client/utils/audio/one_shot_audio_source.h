@@ -1,5 +1,5 @@
-// A pooled source for one sound. It goes back to its pool when the sound has ended or been faded out, so only a loop
-// may be kept hold of.
+// A pooled source for one sound. It returns to its pool when the sound has ended or faded out. So keep a pointer to it
+// only if it plays a loop.
 #pragma once
 
 #include <cstdint>
@@ -27,12 +27,12 @@ struct PlayAudioRequest {
 
 class OneShotAudioSource final : public PoolableBehaviour {
  public:
-  // Its handlers are dropped when it goes back.
+  // All subscriptions end when the source returns to its pool.
   platform::Event<> FinishedPlaying;
 
   platform::AudioSource& AudioSource() const { return *GetNode().Get<platform::AudioSource>(); }
   bool IsPlaying() const { return _isPlaying; }
-  // Seconds, at its pitch.
+  // In seconds. Depends on the pitch.
   float Duration() const;
 
   void PlayOneShot(const PlayAudioRequest& request);
@@ -47,7 +47,7 @@ class OneShotAudioSource final : public PoolableBehaviour {
 };
 
 platform::Tween TweenVolume(platform::AudioSource& audioSource, float to, float time);
-// Linear, in scaled time; empty without any.
+// Changes the volume linearly, in scaled time. If `time` is 0, returns an empty handle.
 platform::RoutineHandle FadeVolume(platform::AudioSource& audioSource, float from, float to, float time);
 
 }  // namespace client

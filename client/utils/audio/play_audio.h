@@ -1,4 +1,4 @@
-// Components that let a scene play a sound without code: a cue, a shared pack or one of their own.
+// Components with which a scene plays sounds without code. The sound is a cue, a shared pack or one of their own:
 //
 //   PlayAudioOnEnable: cues/stage_bell
 #pragma once
@@ -39,7 +39,7 @@ class PlayAudioOnEnable final : public PlayAudioMonoBase {
   bool _onDisable = false;
 };
 
-// Of the button on its node.
+// Plays when the button on its node is pressed.
 class PlayAudioOnButtonClick final : public PlayAudioMonoBase {
  public:
   void Check(platform::Problems& problems) const override;

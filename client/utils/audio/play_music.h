@@ -1,4 +1,4 @@
-// Lets a screen have music of its own for as long as it is there: PlayMusic: ShopMusicLoop
+// Gives a screen its own music while the screen is open: PlayMusic: ShopMusicLoop
 #pragma once
 
 #include "client/utils/audio/audio_link_data.h"

@@ -1,5 +1,6 @@
-// Plays effects through pooled sources, and the background music: its loops in a new order each time round, each faded
-// in and out. The player's volumes are the mixer's business. templates/sound/sound_manager.yaml is the one to use.
+// Plays sound effects with pooled sources, and the background music. The music's loops are played in a different order
+// each time, and fade in and out. The mixer applies the player's volumes. Use it with
+// templates/sound/sound_manager.yaml.
 #pragma once
 
 #include <vector>
@@ -12,19 +13,19 @@ namespace client {
 
 class SoundManager final : public VxSingleton<SoundManager> {
  public:
-  // Absent without a clip, and before the manager's first frame.
+  // Returns nothing if there is no clip, and before the manager's first frame.
   platform::Ptr<OneShotAudioSource> PlayClipAtPoint(PlayAudioRequest request) {
     return Play(_audioSourcePool, std::move(request));
   }
   platform::Ptr<OneShotAudioSource> Play2DClip(PlayAudioRequest request) {
     return Play(_2dAudioSourcePool, std::move(request));
   }
-  // Not from a pool: it destroys itself at the end of its sound.
+  // Doesn't belong to a pool, and destroys itself when its sound ends.
   OneShotAudioSource& InstantiateAudioSource() { return _sfxAudioSourceTemplate.Instantiate(GetNode()); }
   platform::AudioSource& InstansiateSfxAudioSource() { return InstantiateAudioSource().AudioSource(); }
   platform::MixerGroup UiMixer() const { return _uiMixer; }
 
-  // Turns the music down, or up again, while it goes on. One at a time, in the order of asking.
+  // Makes the music silent or audible again, while it continues to play. Several calls are handled one after the other.
   platform::Task<> ExternallyOverrideFadeInOutMainMusic(bool fadeInMainMusic);
 
   static void Describe(platform::Description<SoundManager>& type);
@@ -47,7 +48,7 @@ class SoundManager final : public VxSingleton<SoundManager> {
 
   Pool _audioSourcePool;
   Pool _2dAudioSourcePool;
-  // The music is as loud as the lower of the two.
+  // The lower one of these two volumes is used.
   float _mainMusicInternalMusicVolume = 1;
   float _mainMusicVolumeOverrideRequest = 1;
   SingleExecutionGate _mainMusicVolumeOverrideRequestGate;

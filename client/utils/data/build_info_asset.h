@@ -8,11 +8,11 @@
 
 namespace client {
 
-// What this build is: data/build_info.yaml.
+// Information on this build: data/build_info.yaml.
 struct BuildInfoAsset final : platform::Object {
   static platform::Ref<const BuildInfoAsset> Instance();
 
-  std::string Version;  // "1.4.7"
+  std::string Version;  // such as "1.4.7"
   std::int32_t BundleVersion = 0;
   std::string ContentBundlesUrl;
 

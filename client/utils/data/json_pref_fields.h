@@ -1,5 +1,5 @@
-// Preference fields that are stored as JSON. Reading an empty key writes the default there. A value that cannot be
-// written leaves the stored text as it is.
+// Fields for values that are stored as JSON in the preferences. If a key is empty, reading it stores the default. If a
+// value can't be written, the stored text doesn't change.
 #pragma once
 
 #include <fmt/core.h>
@@ -12,7 +12,8 @@
 
 namespace client {
 
-// A number, date, enumeration or plain record. Saves the preferences at each write. Unreadable text reads as T().
+// For a number, a date, an enumeration or a plain record. Saves the preferences at each write. If the text can't be
+// read, the value is T().
 template <class T>
 class StructPlayerPrefField final : public BasePlayerPrefField<T> {
  public:
@@ -28,8 +29,9 @@ class StructPlayerPrefField final : public BasePlayerPrefField<T> {
   }
 };
 
-// An object that is changed in place. Its writes are many and large, so it leaves saving the preferences to the end of
-// the engine request. Unreadable text is kept under another key and gives way to the default.
+// For an object that is changed in place. Its writes are frequent and large, so it doesn't save the preferences: that
+// happens at the end of the engine's request. If the text can't be read, it is kept under another key, and the default
+// is used.
 template <class T>
 class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
   using Reference = platform::Ref<T>;
@@ -48,13 +50,13 @@ class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
   bool ShouldEncrypt() const { return _cipher.has_value(); }
   bool IsLastLoadedValueCorrupted() const { return _isLastLoadedValueCorrupted; }
 
-  // Stores plain text from elsewhere if it can be read. A value that is cached stays.
+  // Stores a text from another source, if it can be read. A value that has been read before doesn't change.
   void LoadRawData(std::string rawData) {
     if (JsonUtil::Deserialize<Reference>(rawData)) return StoreText(std::move(rawData));
     CrashlyticsBridge::LogException(fmt::format("Unable to parse raw data to {0}", platform::ShortTypeName(typeid(T))));
   }
 
-  // Text that doesn't decrypt is taken to be plain.
+  // If the text can't be decrypted, it is read as plain text.
   static ParsedData ParseRawData(const std::string& rawData, platform::FunctionRef<Reference()> defaultValue,
                                  const std::optional<TextCipher>& cipher = std::nullopt) {
     if (rawData.empty()) return {defaultValue(), false};
@@ -85,7 +87,7 @@ class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
   bool _isLastLoadedValueCorrupted = false;
 };
 
-// An asset's fields. Saves the preferences at each write; unreadable text throws at the reader.
+// For the fields of an asset. Saves the preferences at each write. If the text can't be read, reading throws.
 template <class T>
 class AssetPlayerPrefField final : public BasePlayerPrefField<platform::Ref<T>> {
  public:

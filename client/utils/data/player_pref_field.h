@@ -1,5 +1,6 @@
-// A typed value under one key of the preferences, read once and then served from memory. The key says whose it is. The
-// default is made when it is first needed. json_pref_fields.h has the fields for everything but flags and texts.
+// A value with a type under one key of the preferences. It is read once and then kept in memory. The key says whether
+// the value belongs to the player or the device. The default is created when it is first needed. Flags and texts have
+// their fields here, all others are in json_pref_fields.h.
 #pragma once
 
 #include <functional>
@@ -30,7 +31,7 @@ class PlayerPrefUtil {
 
   static std::string GetText(std::string_view key, std::string_view defaultValue = {});
   static void SetText(StoredKey key, std::string text, bool save);
-  // Copies a text that cannot be read to a key of its own before something takes its place.
+  // If a text can't be read, copies it to another key before it is replaced.
   static void KeepUnreadableText(StoredKey key, const std::string& text);
 
   // See Preferences::TimesCleared.
@@ -54,7 +55,7 @@ class BasePlayerPrefField {
     if (!_cache) _cache = GetPlayerPrefData();
     return *_cache;
   }
-  // An unchanged number, flag or text isn't written again.
+  // Doesn't write a number, flag or text that hasn't changed.
   void Set(T value) {
     ForgetWhatWasCleared();
     if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) {
@@ -62,12 +63,12 @@ class BasePlayerPrefField {
     }
     SetPlayerPrefData(value);
     _cache = std::move(value);
-    // An absent object is stored as nothing, which reads as the default.
+    // For an absent object the key is deleted, so it is read as the default.
     if constexpr (requires { _cache->Get(); }) {
       if (!*_cache) _cache.reset();
     }
   }
-  // After an object has been changed in place.
+  // To be called after an object has been changed in place.
   void SaveChanges() { SetPlayerPrefData(Value()); }
 
  protected:
@@ -85,13 +86,13 @@ class BasePlayerPrefField {
   }
 
  private:
-  // The preferences may have been wiped behind the field's back, or have forgotten their player.
+  // Reads the value again if the preferences, or all values of the player, have been deleted meanwhile.
   void ForgetWhatWasCleared() {
     const std::uint32_t timesCleared = PlayerPrefUtil::TimesCleared();
     if (_timesCleared == timesCleared) return;
     _timesCleared = timesCleared;
     _cache.reset();
-    _default.reset();  // which an object's owner may have changed in place
+    _default.reset();  // the owner may have changed this object in place
   }
 
   const platform::Owner _owner;

@@ -11,7 +11,7 @@ using platform::Hold;
 using platform::Log;
 
 struct SharedResourceAccess::Holders : platform::Object {
-  // Each with the number of its acquisition, so that a stale hold cannot release the key's next holder.
+  // Each key has the number of its acquisition. So an old hold can't release the key's next holder.
   platform::OrderedMap<Key, std::int64_t> Acquires;
   std::int64_t AcquisitionCount = 0;
   platform::ReactiveProperty<bool> IsUsed;
@@ -35,7 +35,7 @@ platform::ReadOnlyReactiveProperty<bool> SharedResourceAccess::OnSharedResourceA
 
 bool SharedResourceAccess::IsUsed() const { return _holders->IsUsed.Value(); }
 
-// Far from the numbers that callers choose.
+// Uses numbers that callers never choose.
 Hold SharedResourceAccess::Acquire() { return Acquire(INT64_MIN + _holders->AcquisitionCount); }
 
 Hold SharedResourceAccess::Acquire(Key key) {

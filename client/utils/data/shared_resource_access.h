@@ -1,5 +1,5 @@
-// A busy flag with any number of holders: in use while at least one holds it. Observers hear of the first hold and the
-// last release, inside those calls. A hold may outlive the flag.
+// A flag that is set while at least one hold exists. Observers are called when the first hold is acquired and when the
+// last one is released, before those calls return. Holds may exist longer than the flag.
 #pragma once
 
 #include <cstdint>
@@ -22,8 +22,7 @@ class SharedResourceAccess {
   bool IsUsed() const;
 
   platform::Hold Acquire();
-  // For a holder that must not hold twice, or is released by name. A key that is held already is logged, and gives an
-  // empty hold.
+  // For code that must not hold it twice. If the key is held already, that is logged, and the result is an empty hold.
   platform::Hold Acquire(Key key);
   void Release(const Key& key);
 

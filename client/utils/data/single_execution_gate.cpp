@@ -9,14 +9,14 @@ namespace client {
 struct SingleExecutionGate::Queue : platform::Object {
   platform::ReactiveProperty<bool> IsHeld;
   std::deque<std::coroutine_handle<>> Waiters;
-  bool IsAnnouncing = false;  // that it is free: whoever answers by acquiring goes in once all have heard
+  bool IsAnnouncing = false;  // observers are being told that it is free; new holders wait
   bool IsAdmitting = false;
 
   void Release() {
     IsAnnouncing = true;
     platform::RunGuarded([this] { IsHeld.Set(false); });
     IsAnnouncing = false;
-    // A loop, since a long line of holders that never wait would otherwise use up the stack.
+    // A loop instead of recursion, because many holders that never wait would otherwise use up the stack.
     if (std::exchange(IsAdmitting, true)) return;
     while (!IsHeld.Value() && !Waiters.empty()) {
       const std::coroutine_handle<> next = Waiters.front();

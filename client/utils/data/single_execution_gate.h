@@ -1,8 +1,9 @@
-// Lets one coroutine in at a time, in the order in which they came:
+// A lock for coroutines. Only one can hold it, and the others wait in their order:
 //
 //   const Hold turn = co_await _gate.Acquire();
 //
-// A free gate is taken without suspending. It is not re-entrant, and has no time-out.
+// If the gate is free, the coroutine continues without waiting. A coroutine that holds the gate must not acquire it
+// again. There is no time-out.
 #pragma once
 
 #include <coroutine>
@@ -33,7 +34,7 @@ class SingleExecutionGate {
   ~SingleExecutionGate();
 
   bool IsAcquired() const;
-  // Turns false between two holders.
+  // Becomes false for a moment between two holders.
   platform::ReadOnlyReactiveProperty<bool> ObserveIsAcquired() const;
 
   Acquisition Acquire() { return Acquisition(*_queue); }

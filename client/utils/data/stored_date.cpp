@@ -10,7 +10,7 @@ namespace client {
 
 namespace {
 
-// A date is stored as its ticks, with its kind in the two bits above them.
+// A date is stored as its ticks. The two highest bits contain its kind.
 constexpr std::int64_t PackedUtcKind = std::int64_t{1} << 62;
 
 }  // namespace

@@ -1,4 +1,4 @@
-// A date of UTC under one key of the preferences. It is saved with whatever saves them next.
+// Reads and writes a UTC date under one key of the preferences. Doesn't save the preferences.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,7 @@
 namespace client {
 
 void StoreDate(platform::StoredKey key, platform::DateTime utc);
-// Empty for a key that is missing, or holds something else.
+// Absent if the key is missing or contains something else.
 std::optional<platform::DateTime> StoredDate(std::string_view key);
 
 }  // namespace client

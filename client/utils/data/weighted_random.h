@@ -1,4 +1,5 @@
-// Chance that no seed of a run governs. The engine has a generator of its own for everything that the rules decide.
+// Random choices that don't depend on a run's seed. Everything that belongs to the rules uses the engine's own
+// generator.
 #pragma once
 
 #include <fmt/core.h>
@@ -27,7 +28,7 @@ class WeightedChance {
   bool Enabled = true;
   float Modifier = 1;  // 0 or less counts as 1
 
-  // Never quite nothing.
+  // Always above 0.
   float Chance() const { return std::max(0.0001f, _chance * (Modifier <= 0 ? 1 : Modifier)); }
   const T& Result() const { return _result; }
 
@@ -53,7 +54,7 @@ class WeightedChanceGenerator {
     for (const WeightedChance<T>& chance : data) AddChance(chance);
   }
 
-  // The likeliest first, as they weighed at the last addition.
+  // Sorted by weight at the time of the last addition, the highest first.
   std::span<WeightedChance<T>> WeightedChances() { return _weightedChances; }
   int ChancesAmount() const { return static_cast<int>(_weightedChances.size()); }
   float GetChancesForResult(const T& toGet) const {
@@ -74,7 +75,7 @@ class WeightedChanceGenerator {
   }
   void Clear() { _weightedChances.clear(); }
 
-  // `minimumResult` takes so much weight off the likeliest. Throws when none is enabled.
+  // `minimumResult` reduces the weight of the most likely ones. Throws if no entry is enabled.
   T GenerateWeightedResult(float minimumResult = 0) const {
     double weights = 0;
     for (const WeightedChance<T>& chance : _weightedChances) weights += chance.Enabled ? chance.Chance() : 0;

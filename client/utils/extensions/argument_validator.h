@@ -1,4 +1,5 @@
-// Guards that hand their argument back, or throw an ArgumentException that names the parameter.
+// Functions that check an argument and return it. If it is invalid, they throw an ArgumentException with the
+// parameter's name.
 #pragma once
 
 #include <cstdint>
@@ -33,7 +34,7 @@ class ArgumentValidator {
 
   static std::string_view AssertNotNullOrEmpty(std::string_view value, std::string_view parameterName);
 
-  // Not-a-number passes.
+  // NaN isn't refused.
   static std::int32_t AssertGreaterThan(std::int32_t value, std::int32_t bound, std::string_view parameterName);
   static std::int64_t AssertGreaterThan(std::int64_t value, std::int64_t bound, std::string_view parameterName);
   static double AssertGreaterThan(double value, double bound, std::string_view parameterName);

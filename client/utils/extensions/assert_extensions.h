@@ -1,4 +1,4 @@
-// Authored objects that check their own set-up.
+// An interface for objects from files that can check themselves.
 #pragma once
 
 #include <vector>
@@ -10,11 +10,12 @@ namespace client {
 class IIntegrityTestable {
  public:
   virtual ~IIntegrityTestable() = default;
-  // Throws at the first fault.
+  // Throws when it finds an error.
   virtual void AssertSetupValidity() const = 0;
 };
 
-// Passes over what is absent or cannot check itself, and over components, which are checked with their scenes.
+// Leaves out absent objects and those that can't check themselves. Also leaves out components, because these are
+// checked with their scenes.
 template <class T>
 void AssertSetupValidity(const std::vector<platform::Ref<T>>& toValidate) {
   for (const platform::Ref<T>& entry : toValidate) {

@@ -1,4 +1,4 @@
-// What lists and maps need beyond the standard library. Where there is no element to give, they give T().
+// Functions for lists and maps that the standard library lacks. If there is no element to return, they return T().
 #pragma once
 
 #include <algorithm>
@@ -17,7 +17,7 @@
 
 namespace client {
 
-// -1 where there is none.
+// Returns -1 if there is none.
 template <class List, class Predicate>
 int IndexOf(const List& list, Predicate predicate) {
   const auto found = std::find_if(std::begin(list), std::end(list), predicate);
@@ -36,7 +36,7 @@ template <class T>
 T GetLast(const std::vector<T>& list) {
   return list.empty() ? T() : list.back();
 }
-// A negative index throws.
+// Throws if the index is negative.
 template <class T>
 T ElementAtOrLast(const std::vector<T>& list, int index) {
   return list.empty() || index >= std::ssize(list) ? GetLast(list) : list.at(index);
@@ -46,7 +46,7 @@ std::vector<T> TakeLast(const std::vector<T>& list, int n) {
   if (n < 0) throw platform::ArgumentException("n must be 0 or greater", "n");
   return {list.end() - std::min<std::ptrdiff_t>(n, std::ssize(list)), list.end()};
 }
-// Without the absent and the destroyed.
+// Leaves out absent and destroyed elements.
 template <class T>
 std::vector<T> SkipNull(std::vector<T> list) {
   std::erase_if(list, [](const T& element) { return !element; });
@@ -57,7 +57,7 @@ inline float GetAverage(std::span<const float> source) {
   return static_cast<float>(std::accumulate(source.begin(), source.end(), 0.0)) / static_cast<float>(source.size());
 }
 
-// The same in whatever order. Two equal elements cancel each other out.
+// A hash that doesn't depend on the order of the elements. Two equal elements cancel each other out.
 template <class List>
 std::size_t GetOrderIndependentHashCode(const List& source) {
   std::size_t hash = 0;
@@ -65,7 +65,7 @@ std::size_t GetOrderIndependentHashCode(const List& source) {
   return hash;
 }
 
-// An index outside the list changes nothing.
+// Does nothing if the index is outside of the list.
 template <class T>
 T PopAt(std::vector<T>& list, int index) {
   if (index < 0 || index >= std::ssize(list)) return T();
@@ -81,7 +81,7 @@ template <class T>
 T PopLast(std::vector<T>& list) {
   return PopAt(list, static_cast<int>(list.size()) - 1);
 }
-// Each goes to the same place in turn, so they end up in reverse order.
+// Inserts one element after the other at the same index, so their order is reversed.
 template <class T>
 void InsertRangeAtIndex(std::vector<T>& list, int index, const std::vector<T>& valsToAdd) {
   if (valsToAdd.empty()) return;
@@ -89,7 +89,7 @@ void InsertRangeAtIndex(std::vector<T>& list, int index, const std::vector<T>& v
   list.insert(list.begin() + index, valsToAdd.rbegin(), valsToAdd.rend());
 }
 
-// The shorter list is filled up with defaults.
+// Missing elements of the shorter list are replaced by default values.
 template <class L, class R, class Aggregator>
 auto ZipLongest(const std::vector<L>& left, const std::vector<R>& right, Aggregator aggregator) {
   std::vector<decltype(aggregator(L(), R()))> results;
@@ -98,7 +98,7 @@ auto ZipLongest(const std::vector<L>& left, const std::vector<R>& right, Aggrega
   }
   return results;
 }
-// Ends with the shorter.
+// Stops at the end of the shorter list.
 template <class L, class R>
 std::vector<std::pair<L, R>> Zip(const std::vector<L>& left, const std::vector<R>& right) {
   std::vector<std::pair<L, R>> pairs;
@@ -114,7 +114,7 @@ template <class T>
 T PopRandom(std::vector<T>& list) {
   return PopAt(list, platform::Random::Range(0, static_cast<int>(list.size())));
 }
-// Each takes a random place, or the next free one after it. Not all orders are equally likely.
+// Puts each element at a random place, or at the next free one. The possible orders aren't equally likely.
 template <class T>
 std::vector<T> RandomShuffle(const std::vector<T>& source) {
   const int count = static_cast<int>(source.size());
@@ -135,7 +135,7 @@ V GetValueOrDefault(const platform::OrderedMap<K, V>& map, const std::type_ident
   const V* const value = map.Find(key);
   return value ? *value : fallback;
 }
-// Gives the value that was there.
+// Returns the value that was removed.
 template <class K, class V>
 V AddOrReplace(platform::OrderedMap<K, V>& map, const std::type_identity_t<K>& key, std::type_identity_t<V> value) {
   return std::exchange(map[key], std::move(value));

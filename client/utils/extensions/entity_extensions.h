@@ -1,4 +1,4 @@
-// Short ways to read what the engine says about items and runs.
+// Short functions for reading the engine's data on items and runs.
 #pragma once
 
 #include "engine/contracts/content.h"
@@ -8,7 +8,7 @@
 
 namespace client {
 
-// The item's component of that type or one derived from it. A relic has only one set, upgraded or not.
+// The item's component of this type or of a derived one. A relic has the same components whether it is upgraded or not.
 template <class T>
 platform::Ptr<const T> GetComponents(const engine::IEntityMetadata& entityMetadata, bool isUpgraded) {
   return entityMetadata.GetComponents(isUpgraded).Get<T>(/*includeInheritance=*/true);

@@ -47,7 +47,7 @@ std::string ReplaceMatches(const std::string& text, const std::string& pattern, 
   throw platform::Exception(message);
 }
 
-// The library writes groups as \g<1>.
+// The library expects groups as \g<1>.
 std::string InLibraryDialect(const std::string& replacement) {
   std::string converted;
   for (std::size_t i = 0; i < replacement.size(); ++i) {

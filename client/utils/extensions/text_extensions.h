@@ -1,4 +1,4 @@
-// Operations on UTF-8 texts. They go by code points, and read a broken sequence as the replacement character.
+// Functions for UTF-8 texts. They work on code points. Invalid bytes are read as the replacement character.
 #pragma once
 
 #include <cstdint>
@@ -12,25 +12,25 @@
 
 namespace client {
 
-// Throws Exception for what is no base64. The other way is platform::ToBase64.
+// Throws Exception if the text isn't base64. platform::ToBase64 does the opposite.
 std::string DecodeFrom64(std::string_view text);
 
-// "#FF8000": the first character may be anything, and what follows the six digits is ignored.
+// For example "#FF8000". The first character can be anything, and everything after the six digits is ignored.
 std::optional<platform::Color> ToRgbColor(std::string_view text);
 
 std::string TrimCloneSuffix(std::string toClear);
 std::string InCapitals(std::string_view text);
 bool ContainsIgnoringCase(std::string_view container, std::string_view toCheck);
 
-// For authored notifications: a written `\n` becomes a line break, and `\u1F600`, up to a space or a backslash, its
-// character. A bad escape is logged, and then none is converted.
+// For the texts of notifications: `\n` becomes a line break, and `\u1F600`, up to a space or a backslash, becomes that
+// character. If an escape is invalid, that is logged, and no escape is converted.
 std::string ConvertStringsWithCharASCIIToEmojis(std::string text);
 
 class StringUtil {
  public:
-  // But for one in the first place.
+  // Leaves out a capital letter at the beginning.
   static std::string InsertCharacterBeforeCaps(std::string_view itemName, std::string_view seperator);
-  // "21st"; 0 and less stay plain.
+  // For example "21st". 0 and negative numbers get no ending.
   static std::string AddOrdinalToNumber(std::int32_t num);
 };
 
@@ -40,20 +40,22 @@ class RtlHelper {
   static constexpr char32_t LastRtlCharacterNumber = 1791;
 
   static bool IsRtlChar(char32_t c) { return c >= FirstRtlCharacterNumber && c <= LastRtlCharacterNumber; }
-  // If it begins with such a letter. Labels don't need this: they order text by themselves.
+  // Only if the text begins with a letter of such a language. Labels don't need this, because they arrange the
+  // characters themselves.
   static std::string ReverseIfRtl(std::string_view input);
 };
 
-// An authored regular expression and what its matches become, with $1 or ${name} for a group and $$ for a dollar.
+// A regular expression from a file, and the replacement for its matches. $1 or ${name} inserts a group, and $$ a dollar
+// sign.
 class RegexReplacer {
  public:
   RegexReplacer() = default;
   RegexReplacer(std::string pattern, std::string replacement)
       : _regexPattern(std::move(pattern)), _regexReplacePattern(std::move(replacement)) {}
 
-  // A bad pattern throws Exception.
+  // Throws Exception if the pattern is invalid.
   std::string Replace(std::string_view s) const;
-  // Each works on the result of the one before.
+  // Applies one after the other, each to the result of the last.
   static std::string Replace(std::string s, std::span<const RegexReplacer> regexReplacers);
 
   static void Describe(platform::Description<RegexReplacer>& type);

@@ -7,7 +7,7 @@ namespace client {
 std::string ToFirstLetters(platform::Guid guid) { return guid.ToString().substr(0, 5); }
 
 std::int64_t GetLongHashCode(platform::Guid guid) {
-  // The groups in reverse order. The lowest number has no opposite, and stays.
+  // Reverses the order of the groups. The lowest possible number has no positive counterpart, so it doesn't change.
   const std::uint64_t groups = guid.High();
   const auto number = static_cast<std::int64_t>(groups >> 32 | (groups & 0xFFFF'0000) << 16 | groups << 48);
   return number < 0 ? -number : number;

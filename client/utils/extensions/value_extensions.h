@@ -1,4 +1,4 @@
-// Identifiers as numbers, and small sums with floats.
+// Functions that convert identifiers to numbers, and for floats.
 #pragma once
 
 #include <algorithm>
@@ -13,20 +13,21 @@
 
 namespace client {
 
-// Its first five digits.
+// The first five digits.
 std::string ToFirstLetters(platform::Guid guid);
-// How analytics and crash reports name a player or a request; only the first three groups count.
+// The number by which analytics and crash reports identify a player or a request. It depends only on the first three
+// groups.
 std::int64_t GetLongHashCode(platform::Guid guid);
-// Also takes the text without hyphens, or in braces or brackets. Anything else is logged, and gives 0.
+// The text may also have no hyphens, or be in braces or brackets. For any other text, logs that and returns 0.
 std::int64_t ToGuidAsLongHashCode(std::string_view id);
 
-// These two have no tolerance to speak of.
+// These two have practically no tolerance.
 inline bool IsNotZero(float number) { return std::abs(number) > std::numeric_limits<float>::denorm_min(); }
 inline bool IsFloatEqual(float number, float otherNumber) {
   return std::abs(number - otherNumber) <= std::numeric_limits<float>::denorm_min();
 }
 
-// Equal but for rounding.
+// Ignores differences by rounding.
 inline bool Approximately(float a, float b) {
   return std::abs(a - b) <
          std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
@@ -41,7 +42,7 @@ class MathParabola {
  public:
   static float Func(float x, float height) { return 4 * height * x - 4 * height * x * x; }
 
-  // An arc that is `height` above the straight line halfway along.
+  // A curve that is `height` above the straight line in its middle.
   template <class Vector>
   static Vector Parabola(Vector start, Vector end, float height, float t) {
     return platform::Lerp(start, end, std::clamp(t, 0.0f, 1.0f)) + Vector{0, Func(t, height)};

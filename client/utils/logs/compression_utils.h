@@ -1,4 +1,5 @@
-// Texts and bytes in forms that fit into reports and links. Unpacking throws Exception for what isn't in that form.
+// Converts texts and bytes to forms that fit into reports and links, and back. Throws Exception if a text doesn't have
+// the expected form.
 #pragma once
 
 #include <string>

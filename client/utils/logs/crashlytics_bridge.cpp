@@ -18,14 +18,14 @@ using platform::Task;
 
 struct CrashBridgeState {
   platform::Answer<> Ready;
-  platform::ICrashReporting* Service = nullptr;  // only while it is usable
+  platform::ICrashReporting* Service = nullptr;  // absent while it can't be used
   platform::Weak<ICrashReportController> Controller;
   platform::CancellationRegistration Quitting;
 };
 
 CrashBridgeState& Bridge() { return platform::PerApplication<CrashBridgeState>(); }
 
-// Outlives the exception that it tells of.
+// Exists longer than the exception that it describes.
 struct ErrorReport {
   explicit ErrorReport(const std::exception& error)
       : Message(error.what()),
@@ -178,7 +178,8 @@ void CrashlyticsBridge::LogException(const std::exception& error, std::optional<
   if (!report.SendLogToCrashlytics) {
     platform::Log::Error(fmt::format("<a>Exception crashlytics filtered:</a> {0}", report.Text()), sender);
   }
-  // A report outlasts the scene that made it.
+  // Runs in the application's lifetime, because the scene that reports something may close before the report has been
+  // sent.
   const platform::Lifetime::Entered application(Application::GetLifetime());
   LogExceptionInternal(std::move(report)).Forget();
 }

@@ -1,6 +1,6 @@
-// The client's one way to report errors. A report goes to the log at once, and to the crash-reporting service when that
-// has started, unless ErrorReportingFilter keeps it on the device. Nothing here throws: a service that fails once is
-// left alone until the application restarts.
+// Reports errors. Each report is logged at once, and is sent to the crash-reporting service when that has started,
+// unless ErrorReportingFilter prevents it. Nothing here throws. If the service fails once, it isn't used again until
+// the application restarts.
 #pragma once
 
 #include <cstdint>
@@ -26,20 +26,20 @@ struct CrashReportResponse {
   std::int64_t Time = 0;
 };
 
-// Sends the state of the game along with an error.
+// Sends the game's state together with an error.
 class ICrashReportController {
  public:
   virtual ~ICrashReportController() = default;
-  // Before each request that is about to change that state.
+  // To be called before each request that changes this state.
   virtual platform::Task<> SetNewRequestReportScopeAsync(std::string stateChangingMethodName) = 0;
-  // Absent when nothing was sent.
+  // Returns nothing if nothing was sent.
   virtual platform::Task<std::optional<CrashReportResponse>> ReportCrashStateAsync(std::string message,
                                                                                    std::string stackTrace,
                                                                                    bool forceSend) = 0;
   virtual std::int32_t GetLastReportSeed() const = 0;
 };
 
-// What an error that is only a text is reported as.
+// The exception with which an error without one is reported.
 class GenericCrashlyticsException : public platform::Exception {
  public:
   using Exception::Exception;
@@ -57,9 +57,9 @@ class CrashlyticsBridge {
   static constexpr float LongTimePauseDuration = 600;  // seconds
   static constexpr const char* PropertyAppInstance = "Vx_AppInstance";
 
-  // Once, when the first scene has loaded. Both services must last until the application has ended.
+  // To be called once, when the first scene has loaded. Both services must exist until the application has ended.
   static platform::Task<> Init(platform::ICrashReporting& service, platform::IGeneralAnalytics& analytics);
-  // Until Init has ended, well or badly.
+  // Ends when Init has ended, even if it failed.
   static platform::Task<> AwaitReady();
 
   static platform::Ptr<ICrashReportController> CrashReportController();
@@ -69,14 +69,14 @@ class CrashlyticsBridge {
                            std::source_location where = std::source_location::current());
   static void LogException(const std::exception& error, std::optional<std::string> extraData = {}, Sender sender = {},
                            bool wasTitleAlreadyChecked = false, bool sendCrashReport = true);
-  // A player's own report, which no filter stops.
+  // A report by the player. No filter prevents it.
   static platform::Task<std::optional<CrashReportResponse>> SendBugReportData(std::string extraData, bool forceSend);
 
-  // Breadcrumbs, which go along with later reports.
+  // Notes that are sent together with later reports.
   static void Log(std::string text, bool potentialError = true,
                   std::source_location where = std::source_location::current());
   static void Info(std::string text) { Log(std::move(text), false); }
-  // A value that goes along with later reports.
+  // A value that is sent together with later reports.
   static void SetCustomKey(std::string key, std::string value);
 };
 

@@ -24,7 +24,7 @@ struct RecentLog {
     if (std::ranges::count(Entries, entry) == 0) Entries.push_back(std::move(entry));
   }
 
-  std::mutex Mutex;  // any thread may log
+  std::mutex Mutex;  // the log may be written by any thread
   std::vector<std::string> Entries;
   std::optional<platform::LogListener> Listener;
 };

@@ -15,21 +15,21 @@ namespace client {
 class DebugLogHistory {
  public:
   static constexpr std::size_t MaxLogLines = 50;
-  // Reports have one of these in front of their extra data.
+  // In reports, one of these comes before the extra data.
   static constexpr std::string_view ExtraDataMarkerV1 = "Extra data:";
   static constexpr std::string_view ExtraDataMarkerV2 = "Extra data2:";
 
-  // Records from now until Clear or the application's end.
+  // Records until Clear is called or the application ends.
   static void Register();
   static void Clear();
 
-  // Oldest first, each once.
+  // The oldest first. Repeated lines occur only once.
   static std::vector<std::string> LogHistory();
-  // These two are in base64url.
+  // Both return base64url.
   static std::string GetLogHistory();
   static std::string GetReportString(std::string_view extraData);
 
-  // Opens a mail for the player to finish.
+  // Opens a mail that the player can complete.
   static void SendReport(platform::ILinkOpener& opener, std::string_view version, std::string_view supportEmail,
                          std::string_view extraData);
 };

@@ -1,5 +1,6 @@
-// Decides whether an error may leave the device: only versions that the server tracks report at all, and a report that
-// contains every substring of one remote filter, in whatever case, stays. Until the server has said, everything passes.
+// Decides whether an error may be sent. Only versions that the server tracks send reports. A report isn't sent if it
+// contains all texts of one of the server's filters. Upper and lower case don't matter. Until the server has answered,
+// everything is sent.
 #pragma once
 
 #include <optional>
@@ -13,8 +14,8 @@
 namespace client {
 
 struct Filters {
-  std::vector<std::string> LogFilter;    // of the message
-  std::vector<std::string> StackFilter;  // of the stack trace
+  std::vector<std::string> LogFilter;    // texts in the message
+  std::vector<std::string> StackFilter;  // texts in the stack trace
 
   bool HasLogFilter() const { return !LogFilter.empty(); }
   bool HasStackFilter() const { return !StackFilter.empty(); }
@@ -22,9 +23,9 @@ struct Filters {
   static void Describe(platform::Description<Filters>& type);
 };
 
-// Of one version of the app.
+// The filters for one version of the app.
 struct RemoteFilters {
-  std::optional<std::vector<client::Filters>> Filters;  // absent from a file that says nothing of them
+  std::optional<std::vector<client::Filters>> Filters;  // absent if the file contains none
 
   static void Describe(platform::Description<RemoteFilters>& type);
 };
@@ -44,14 +45,14 @@ class ErrorReportingFilter final : public platform::IInitializable, public platf
   explicit ErrorReportingFilter(ILogFilterController<RemoteFilters>& logFilterController)
       : _logFilterController(logFilterController) {}
 
-  // Between these two, the static checks ask this one's controller.
+  // The static functions below use this object from Initialize until Dispose.
   void Initialize() override;
   void Dispose() override;
 
   static bool IsAppVersionAllowedToSendCrashlytics();
-  // For a text without a stack trace, so filters that name one are left out.
+  // For a text without a stack trace. Ignores filters for stack traces.
   static bool AllowToSendLog(std::string_view logError);
-  // After AllowToSendLog, only those are applied.
+  // If AllowToSendLog was called before, checks only the filters that it ignores.
   static bool AllowToSendLogByTitleAndStackTrace(std::string_view message, std::string_view stackTrace,
                                                  bool wasTitleAlreadyChecked);
 

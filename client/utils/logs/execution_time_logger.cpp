@@ -14,7 +14,7 @@ namespace {
 using PhaseSeconds = platform::OrderedMap<ExecutionTimeLogType, double>;
 
 struct PhaseTimes {
-  // Shared, since a logger may be dropped while the application is taken apart.
+  // Shared, because a logger may exist until the application is being destroyed.
   std::shared_ptr<PhaseSeconds> Seconds = std::make_shared<PhaseSeconds>();
 };
 

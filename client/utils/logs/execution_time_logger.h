@@ -1,4 +1,5 @@
-// Times the phases of start-up for the loading-time event: a logger runs from Create until it is disposed or dropped.
+// Measures the phases of start-up for the analytics event about loading times. A measurement begins with Create and
+// ends when the logger is disposed or destroyed.
 #pragma once
 
 #include <cstdint>
@@ -40,7 +41,7 @@ constexpr auto ValuesOf(ExecutionTimeLogType) {
 class ExecutionTimeLogger {
  public:
   static platform::Hold Create(ExecutionTimeLogType type);
-  // Seconds that each phase took last; 0 while it runs.
+  // The last duration of each phase, in seconds. 0 while the phase is running.
   static const platform::OrderedMap<ExecutionTimeLogType, double>& ExecutionTimeLogs();
 };
 

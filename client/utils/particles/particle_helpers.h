@@ -4,12 +4,12 @@
 
 namespace client {
 
-// Plays its node's system, with those below, whenever it is enabled.
+// Plays the particle system on its node and all systems below it whenever it is enabled.
 class ParticleSystemAutoplay final : public platform::Component {
   void OnEnable() override;
 };
 
-// Tells when its node's system has stopped and its last particle has gone.
+// Raises an event when the system on its node has stopped and its last particle has disappeared.
 class ParticleSystemCallback final : public platform::Component {
  public:
   platform::Ptr<platform::ParticleSystem> GetParticleSystem();
@@ -24,11 +24,10 @@ class ParticleSystemCallback final : public platform::Component {
 
 void StartTrail(platform::ParticleSystem& system);
 void NullifyAllParticleLifetimes(platform::Ptr<platform::ParticleSystem> system);
-// Shortens the trails by `decaySpeed` seconds in every frame; then ends the particles, and gives the trails their
-// length back.
+// Shortens the trails by `decaySpeed` seconds in every frame. Then stops the particles and restores the trails' length.
 void FadeTrail(platform::Weak<platform::ParticleSystem> system, float decaySpeed);
 platform::Routine FadeTrailRoutine(platform::Weak<platform::ParticleSystem> system, float decaySpeed);
-// The longest duration or lifetime of the system and of the active ones below it.
+// The longest duration or lifetime of the system and of all active systems below it.
 float GetMaxDuration(platform::Ptr<platform::ParticleSystem> system);
 
 }  // namespace client

@@ -1,4 +1,5 @@
-// Effects that play once and go back to their pool. Play ends after `normalizedWaitTime`, a fraction, of the effect.
+// Effects that play once and return to their pool. Play ends after `normalizedWaitTime`, which is a fraction of the
+// effect's duration.
 #pragma once
 
 #include <vector>
@@ -10,7 +11,7 @@ namespace client {
 
 class IPooledParticleSystem {
  public:
-  // The effect is cut off where the wait ends.
+  // The effect stops when the wait ends.
   virtual platform::Task<> Play(platform::Vector2 position, bool ignoreTimescale, float normalizedWaitTime) = 0;
   virtual void Stop(platform::ParticleStop stopBehavior = platform::ParticleStop::StopEmitting) = 0;
 
@@ -18,14 +19,14 @@ class IPooledParticleSystem {
   ~IPooledParticleSystem() = default;
 };
 
-// Stays on the canvas that it is put on.
+// Doesn't change its canvas.
 class PooledUiParticleSystem : public PoolableBehaviour, public IPooledParticleSystem {
  public:
-  // The longest duration among its systems, in seconds.
+  // The longest duration of its systems, in seconds.
   float EffectDuration() const { return _effectDuration; }
 
   platform::Task<> Play(platform::Vector2 position, bool ignoreTimescale, float normalizedWaitTime) override;
-  // Its particles always play out.
+  // Existing particles always play to their end.
   void Stop(platform::ParticleStop stopBehavior = platform::ParticleStop::StopEmitting) override;
 
   void Check(platform::Problems& problems) const override;
@@ -39,7 +40,7 @@ class PooledUiParticleSystem : public PoolableBehaviour, public IPooledParticleS
 
   void Awake() override;
   void ResetObject() override { Stop(platform::ParticleStop::StopEmittingAndClear); }
-  // Plays, and waits. True if it is to be recycled then: nobody else has done so meanwhile.
+  // Plays and waits. Returns true if the caller has to recycle the effect, because no other code has done so meanwhile.
   platform::Task<bool> PlayFor(platform::Vector2 position, platform::Clock clock, float milliseconds);
 
   platform::Weak<platform::ParticleSystem> _particleSystem;
@@ -50,13 +51,13 @@ class PooledUiParticleSystem : public PoolableBehaviour, public IPooledParticleS
   float _effectDuration = 0;
 };
 
-// Is drawn over the board and its screens, under the popups, unless its node has a canvas of its own.
+// Drawn above the board and its screens, but below popups, unless its node has its own canvas.
 class PooledParticleSystem final : public PooledUiParticleSystem {
  public:
   static constexpr int FxOrder = 900;
 
   using PooledUiParticleSystem::Play;
-  // On the real clock, `timeScale` times as fast as authored. The rest of the effect plays out after the wait.
+  // Plays in real time, `timeScale` times faster than normal. The effect continues to its end after the wait.
   platform::Task<> Play(platform::Vector2 position, float timeScale, float normalizedWaitTime);
   void Stop(platform::ParticleStop stopBehavior = platform::ParticleStop::StopEmitting) override;
 

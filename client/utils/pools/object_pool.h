@@ -1,5 +1,6 @@
-// Reuses short-lived nodes, such as floating texts and sounds, that give themselves back when they are done. There is
-// one pool for each template; it goes with the node that holds its idle copies.
+// Reuses nodes that exist only for a short time, such as floating texts and sounds. They return to the pool by
+// themselves. There is one pool for each template. The pool is destroyed together with the node that contains its idle
+// copies:
 //
 //   const auto pool = ObjectPool<Spark>::GetOrCreatePool(_spark, {.Container = GetNode()});
 //   pool->Get()->Recycle(0.6f);
@@ -17,17 +18,17 @@ class AnyObjectPool;
 
 class PoolableBehaviour : public platform::Component {
  public:
-  // One that no pool made is destroyed instead.
+  // If the object doesn't belong to a pool, destroys it instead.
   virtual void Recycle();
-  // After so many scaled seconds, unless it has been given back by then.
+  // Returns it after so many seconds of scaled time, unless it has returned before.
   void Recycle(float time);
   bool IsRecycling() const { return _isRecycling; }
 
  protected:
-  // As it is handed out, before it is activated.
+  // Called when the object is taken from the pool, before it is activated.
   virtual void OnGet() {}
   virtual void ResetObject() = 0;
-  // Changes whenever it is given back, so that work for one user can tell that it has another.
+  // Changes each time the object returns to its pool. So code can find out that the object has been reused.
   std::uint64_t Use() const { return _use; }
 
  private:
@@ -45,10 +46,10 @@ class SimplePoolableObject final : public PoolableBehaviour {
 };
 
 struct PoolOptions {
-  int StartingCount = 0;  // made ahead, one a frame
-  int MaxCount = 0;       // only checked against that: a pool never refuses to grow
+  int StartingCount = 0;  // copies that are created in advance, one in each frame
+  int MaxCount = 0;       // only compared with the above; a pool can always grow
   bool IsUiElement = false;
-  bool UseSetActive = true;  // else idle ones are only disabled, and parked off the screen
+  bool UseSetActive = true;  // if false, idle copies stay active, but are disabled and moved off the screen
   platform::Ptr<platform::Node> Container = nullptr;
 };
 
@@ -61,7 +62,7 @@ class AnyObjectPool : public platform::Object {
   int UsedInstanceCount() const { return _usedInstanceCount; }
   platform::Ptr<platform::Node> Container() const { return _container; }
 
-  // Destroys the container, and the copies that are in it; nothing is handed out afterwards.
+  // Destroys the container and the copies in it. After that, Get returns nothing.
   void Clean();
 
  protected:
@@ -82,7 +83,7 @@ class AnyObjectPool : public platform::Object {
   platform::AnyTemplate _template;
   PoolOptions _options;
   platform::Weak<platform::Node> _container;
-  std::vector<platform::Weak<PoolableBehaviour>> _instances;  // idle
+  std::vector<platform::Weak<PoolableBehaviour>> _instances;  // the idle copies
   int _instanceCount = 0;
   int _usedInstanceCount = 0;
 };
@@ -92,7 +93,8 @@ class ObjectPool final : public AnyObjectPool {
  public:
   using AnyObjectPool::AnyObjectPool;
 
-  // The options count only the first time. Counts that contradict each other are logged, and give no pool.
+  // The options are used only by the first call. If the two counts contradict each other, that is logged, and there is
+  // no pool.
   static platform::Ref<ObjectPool> GetOrCreatePool(const platform::Template<T>& original,
                                                    const PoolOptions& options = {}) {
     const Factory make = [](const platform::AnyTemplate& of, const PoolOptions& with) -> platform::Ref<AnyObjectPool> {
@@ -101,7 +103,7 @@ class ObjectPool final : public AnyObjectPool {
     return GetOrCreate(original, options, make).template As<ObjectPool>();
   }
 
-  // Active, and still in the container. Absent from a pool that is cleaned, or whose idle copy somebody destroyed.
+  // The object is active, and still in the container. Absent after Clean, or if other code has destroyed the idle copy.
   platform::Ptr<T> Get() { return platform::As<T>(GetAny()); }
 };
 

@@ -1,5 +1,5 @@
-// Something that the player asks for, as a stream. A view has one for each intent, binds it to its buttons, and hands
-// it out as the Observable that it is:
+// An action of the player, as an observable. A view has one for each action, connects it to its buttons, and returns it
+// as an Observable:
 //
 //   _pay.ExecuteWhenButtonClicked(*_payButton).AddTo(UntilDestroyed());
 //   co_await AwaitFirstValue(view.Pay());
@@ -20,9 +20,9 @@ class ReactiveAction final : public platform::Subject<> {
  public:
   void Execute() { OnNext(); }
 
-  // A binding may outlive the action.
+  // The subscription may exist longer than the action.
   platform::Subscription ExecuteWhenButtonClicked(platform::Button& button);
-  // An absent one is logged and left out.
+  // Logs absent buttons and leaves them out.
   platform::Subscription ExecuteWhenAnyButtonClicked(std::span<const platform::Weak<platform::Button>> buttons);
 };
 

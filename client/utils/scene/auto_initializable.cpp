@@ -14,7 +14,7 @@ struct ScopeBoundList final : IDisposable {
   DisposalList List;
 };
 
-// Its own scene has done so already, unless that leaves injection to others.
+// False if the component's own scene has injected it already. Some scenes leave that to other code.
 bool AwaitsInjection(Scope& scope, Component& component) {
   const Ptr<Scene> scene = As<Scene>(scope);
   return Is<IForceInject>(component) &&
@@ -46,7 +46,7 @@ void AutoInitializableMonoInstaller::AutoInitializeFactoryObject(Scope& scope, N
     const Ref<IAutoInitializable> marked = Ref<Component>(component.Get()).As<IAutoInitializable>();
     if (!marked) continue;
     contextBoundDisposable.Add(Subscription([marked] { marked->Dispose(); }));
-    // A copy of a template has been injected by the scope that made it.
+    // The scope that created a copy of a template has injected it already.
     if (Is<IForceInject>(component) && component->Owner().Get() != &scope) InjectComponent(scope, *component);
     marked->Initialize();
   }

@@ -1,4 +1,4 @@
-// Components that a scope initialises, disposes or injects although nobody binds them.
+// Lets a scope initialise, dispose or inject components that aren't bound in it.
 #pragma once
 
 #include <string>
@@ -10,20 +10,22 @@ namespace client {
 
 class IAutoInitializable : public platform::IInitializable, public platform::IDisposable {};
 
-// Every scene injects its own components. This asks for it also from a scope that adopts the component.
+// Each scene injects its own components. A component with this interface is also injected by a scope that uses it from
+// another scene.
 class IForceInject {
  protected:
   virtual ~IForceInject() = default;
 };
 
-// One in a scene serves all of the scene's marked components.
+// A scene needs only one, which handles all such components of the scene.
 class AutoInitializableMonoInstaller final : public platform::Installer {
  public:
   void InstallBindings(platform::Scope& scope) override;
 
-  // In a scene's scope, those of the node's whole scene; in any other, those at and below the node.
+  // For a scene's scope, handles the whole scene of the node. For any other scope, handles the node and everything
+  // below it.
   static void InstallIInitializableObjects(platform::Scope& scope, platform::Node& sceneObject);
-  // For a node that was made after its scope started: initialises at once, and passes on what that throws.
+  // For nodes that are created after their scope has started. Initialises at once, and throws if that fails.
   static void AutoInitializeFactoryObject(platform::Scope& scope, platform::Node& sceneObject,
                                           platform::DisposalList& contextBoundDisposable);
 };
@@ -32,7 +34,7 @@ namespace detail {
 platform::DisposalList& ListDisposedWith(platform::Scope& scope);
 }
 
-// For the event of a Factory or a Pool: what it makes is initialised at once, and disposed with the scope.
+// For the event of a Factory or a Pool: initialises each new object at once, and disposes it with the scope.
 template <class T>
 void WithAutoInitializeableSubObjects(const platform::Event<T&>& created, platform::Scope& scope) {
   platform::DisposalList& list = detail::ListDisposedWith(scope);
@@ -43,7 +45,7 @@ void WithAutoInitializeableSubObjects(const platform::Event<T&>& created, platfo
       .Detach();
 }
 
-// Shows in the log when its scope initialises and disposes it.
+// Logs when its scope initialises and disposes it. For tests.
 class AutoInitializeableMonoTest final : public platform::Component, public IAutoInitializable {
  public:
   void Initialize() override;

@@ -1,4 +1,5 @@
-// A component that tells others of its life. A handler that throws skips what would have come after it.
+// A component that raises events when it wakes, starts or is destroyed. If a handler throws, the remaining steps are
+// skipped.
 #pragma once
 
 #include "platform/reactive/event.h"

@@ -1,4 +1,4 @@
-// An asset that saves refer to by an id, which must be its own.
+// An asset with a unique id, which saves contain.
 #pragma once
 
 #include "client/utils/extensions/assert_extensions.h"
@@ -19,7 +19,7 @@ class IdentifiableAsset : public platform::Object, public IIntegrityTestable {
   // Throws if another loaded asset has the same id.
   void AssertSetupValidity() const override;
 
-  // For the validation of all files: names each asset without an id of its own, and offers it a new one.
+  // For the validation of all files: reports each asset without a unique id, and suggests a new one.
   static void CheckAll(platform::Problems& problems);
   static void Describe(platform::Description<IdentifiableAsset>& type);
 

@@ -1,4 +1,4 @@
-// A component for code that has none of its own: to run routines on, and to hear of frames and of the application.
+// A component for code that has none. It can run routines, and raises events for frames and for the application.
 #pragma once
 
 #include "client/utils/scene/behaviour.h"
@@ -7,7 +7,7 @@ namespace client {
 
 class VxMonoHelperConcrete final : public VxBehaviour {
  public:
-  platform::Event<> LevelWasLoaded;  // the active scene has changed
+  platform::Event<> LevelWasLoaded;  // raised when another scene becomes the active one
   platform::Event<bool> ApplicationPause;
   platform::Event<> ApplicationQuit;
   platform::Event<> OnUpdateFrame;
@@ -23,9 +23,9 @@ class VxMonoHelper {
  public:
   static constexpr const char* HelperSceneObjectName = "Vx Mono Helper";
 
-  // Made on first use; it outlives all scenes.
+  // Created when it is first used. Exists longer than all scenes.
   static VxMonoHelperConcrete& HelperSceneObject();
-  // Uses that node, as it is, from now on; a new one if it is absent.
+  // Uses that node from now on. If it is absent, creates a new one.
   static void Setup(platform::Ptr<platform::Node> helperSceneObject);
 };
 

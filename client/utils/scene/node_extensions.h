@@ -1,4 +1,4 @@
-// What screens often do with nodes. World space is the screen, so no camera stands between the two.
+// Functions for nodes that many screens use. World coordinates are screen coordinates, so no camera is needed.
 #pragma once
 
 #include <functional>
@@ -15,48 +15,49 @@ class InputField;
 
 namespace client {
 
-// One that a scene may leave out.
+// For optional parts of a scene.
 inline void ShowPart(const platform::Weak<platform::Node>& part, bool isShown) {
   if (part) part->SetActive(isShown);
 }
 
-// From the last to the first, at the end of the frame.
+// Destroys them at the end of the frame, beginning with the last.
 void DestroyAllChildren(platform::Node& node, const std::function<bool(platform::Node&)>& filter = nullptr);
-// For whoever fills the node anew in this frame.
+// For code that adds new children in the same frame.
 void DestroyAllChildrenNow(platform::Node& node);
 void DestroySceneObject(platform::Component& component);
-// Children from the last to the first, each followed by its own descendants.
+// Begins with the last child. Each child is followed by everything below it.
 std::vector<platform::Weak<platform::Node>> IterateOnAllChildren(platform::Ptr<platform::Node> node);
 
 void SetGlobalScale(platform::Node& node, platform::Vector3 globalScale);
-// It becomes a top node of that scene, and stays where it is on the screen.
+// The node becomes a top node of that scene, and keeps its position on the screen.
 void MoveToScene(platform::Node& node, const platform::Node& anyNodeInScene);
 void SetParentAndResetLocal(platform::Node& node, platform::Node& parent);
 void ResetLocalTransforms(platform::Node& node);
 void ResetLocalScale(platform::Node& node);
 
-// Logs an error and gives 0 where there is no canvas.
+// If there is no canvas, logs an error and returns 0.
 int GetParentCanvasSortingOrder(const platform::Node& node, bool ignoreSelf);
 platform::Ptr<platform::Canvas> GetRootCanvas(const platform::Node& node);
 
-// From its lower left corner to its upper right one, wherever turning and mirroring have put them.
+// From the node's lower left corner to its upper right one. After a rotation or mirroring, these may be anywhere.
 platform::Rect GetScreenSpaceRect(const platform::Node& node);
 platform::Vector2 GetWorldSpaceSize(const platform::Node& node);
 void CopyFromRectTransform(platform::Node& to, const platform::Node& from);
-// These set the anchors, of a node whose parent fills the screen.
+// These set the anchors of a node. Its parent must fill the screen.
 void SetScreenSpaceRectAccordingToRectTransform(platform::Node& toChange, const platform::Node& toGetPointsFrom);
 void SetScreenSpaceRectAccordingToScreenPositions(platform::Node& toChange, platform::Vector2 bottomLeft,
                                                   platform::Vector2 topRight);
 
-// Cancelled after so many real seconds.
+// Cancelled if the node isn't active after so many seconds of real time.
 platform::Task<> WaitForSceneObjectActiveAsync(platform::Weak<platform::Node> node, float timeout);
-// Lays it out anew at the end of the frame in which it is active; cancelled if it isn't within five seconds.
+// Calculates the layout again at the end of the frame in which the node is active. Cancelled if that takes more than
+// five seconds.
 platform::Task<> ForceContentSizeFittersRefresh(platform::Weak<platform::Node> node);
 
-// "/A/B/C/Scene": the scene's name comes last.
+// For example "/A/B/C/Scene": the name of the scene is last.
 std::string GetSceneObjectHierarchyPath(const platform::Node& node);
 
-// Both take whole numbers only, and throw for anything else.
+// Both throw if the text isn't a whole number.
 int GetTextAsInt(const platform::InputField& field);
 inline int GetTextAsFloat(const platform::InputField& field) { return GetTextAsInt(field); }
 

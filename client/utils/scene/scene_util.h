@@ -1,4 +1,4 @@
-// Loading and unloading scenes by their numbers, each at most once however many ask for it.
+// Loads and unloads scenes by their numbers. Each is loaded only once, even if several callers need it.
 #pragma once
 
 #include <functional>
@@ -13,12 +13,13 @@ class SceneUtil {
  public:
   static bool IsSceneLoaded(int sceneIndex);
 
-  // False when it was loaded already. Whoever comes while it loads waits for that load, and gets true.
+  // Returns false if the scene was loaded already. If it is being loaded, waits for that and returns true.
   static platform::Task<bool> TryLoadSceneAdditive(int sceneIndex, platform::ExtraBindings bindings = {});
-  // The extra ones first, and without the bindings.
+  // Loads the additional scenes first. They don't get the bindings.
   static platform::Task<> EnsureScenesLoadAdditive(int sceneToLoad, platform::ExtraBindings bindings,
                                                    std::vector<int> extraSceneIndexesToEnsureLoaded);
-  // A frame after the last load, or at once if there was none. What the action throws is logged.
+  // Calls the action a frame after the last scene has loaded, or at once if none had to be loaded. If the action
+  // throws, that is logged.
   static platform::Task<> EnsureScenesLoadAdditiveBeforeAction(std::function<void()> action,
                                                                std::vector<int> sceneIndexesToEnsureLoaded);
 
@@ -29,14 +30,14 @@ class SceneUtil {
   }
 };
 
-// Says that loading is what the player is waiting for. Scenes load within one frame here, so nothing gives way to it.
+// Tells that the player waits for loading. So far this has no effect, because scenes load within one frame.
 class BackgroundLoadingPrioritySharedResource {
  public:
   static platform::Hold RequestHighPriority();
   static bool IsHighPriority();
 };
 
-// Pulls another scene in when its own wakes.
+// Loads another scene when its own scene wakes up.
 class LoadSceneAdditiveIfNotLoaded final : public platform::Component {
  public:
   static void Describe(platform::Description<LoadSceneAdditiveIfNotLoaded>& type);

@@ -1,4 +1,5 @@
-// Keeps the screen awake while it is being touched, and lets it sleep after a minute of scaled time without a touch.
+// Keeps the device's screen on while the player touches it. After a minute of scaled time without a touch, the screen
+// may turn off.
 #pragma once
 
 #include <cstdint>

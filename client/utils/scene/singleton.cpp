@@ -37,7 +37,7 @@ Ptr<SingletonBase> SingletonBase::Registration::Find(const std::type_info& type,
   return Instance;
 }
 
-// Not a member coroutine: the wait belongs to its caller's scope.
+// Not a coroutine of the component, because the wait belongs to the scope of the caller.
 Task<> SingletonBase::Registration::Wait() {
   return [](Task<std::exception_ptr> initialised) -> Task<> {
     if (const std::exception_ptr failure = co_await initialised) std::rethrow_exception(failure);
@@ -62,7 +62,7 @@ void SingletonBase::Init() {
   if (_dontDestroyOnLoad) GetNode().DontDestroyOnLoad();
   if (_deactivateOnLoad) GetNode().SetActive(false);
   Registration& registration = Registered();
-  // One that never wakes gets no OnDestroy.
+  // Also handles components that never wake up, because these get no OnDestroy.
   UntilDestroyed().Add(Subscription([this, &registration] {
     if (registration.Instance.Get() == this) registration.Forget();
   }));

@@ -1,7 +1,7 @@
-// A component of which there is one: `class TopBar : public VxSingleton<TopBar>`. It is initialised once, when it wakes
-// or is first asked for, whichever comes first, and forgotten when it is destroyed or the application quits.
+// A component that exists only once: `class TopBar : public VxSingleton<TopBar>`. It is initialised once, either when
+// it wakes up or when it is first requested. It is forgotten when it is destroyed or when the application ends.
 //
-// A class that describes itself names `Base<SingletonBase>()`.
+// A class with a Describe function must name `Base<SingletonBase>()` there.
 #pragma once
 
 #include <exception>
@@ -15,13 +15,13 @@ namespace client {
 
 class SingletonBase : public VxBehaviour {
  public:
-  // What InternalInit throws is reported, and fails those who wait for the instance.
+  // If InternalInit throws, that is reported, and code that waits for the instance gets the exception.
   void Init();
 
   static void Describe(platform::Description<SingletonBase>& type);
 
  protected:
-  // What is known of one class's instance.
+  // The state of one class's instance.
   struct Registration {
     Registration();
     platform::Ptr<SingletonBase> Find(const std::type_info& type, bool (*isOne)(platform::Component&));
@@ -33,10 +33,10 @@ class SingletonBase : public VxBehaviour {
     platform::Subscription Quitting;
   };
 
-  // Whoever overrides it calls it.
+  // Overrides must call this.
   void Awake() override;
   virtual void InternalInit() {}
-  // Also for a duplicate, which was never initialised.
+  // Also called for a second instance, which was never initialised.
   virtual void InternalOnDestroy() {}
 
   bool _deactivateOnLoad = false;
@@ -47,18 +47,19 @@ class SingletonBase : public VxBehaviour {
   virtual const std::type_info& SingletonType() const = 0;
   void OnDestroyed() final;
 
-  bool _isInitializing = false;  // and ever after
+  bool _isInitializing = false;  // stays true afterwards
 };
 
 template <class T>
 class VxSingleton : public SingletonBase {
  public:
-  // Looks among all nodes, inactive ones too, if none is known. Absent, with a warning, if there is none.
+  // If no instance is known, searches all nodes, including inactive ones. If there is none, logs a warning and returns
+  // nothing.
   static platform::Ptr<T> instance() {
     const auto isOne = [](platform::Component& component) { return platform::Is<T>(component); };
     return static_cast<T*>(Own().Find(typeid(T), isOne).Get());
   }
-  // These don't look.
+  // These don't search.
   static platform::Ptr<T> unsafeInstance() { return static_cast<T*>(Own().Instance.Get()); }
   static bool Exists() { return static_cast<bool>(Own().Instance); }
   static platform::Task<> WaitForInstance() { return Own().Wait(); }

@@ -38,7 +38,7 @@ void ScrollRectAutoReset::Check(platform::Problems& problems) const {
 }
 
 void DisableChildrenOnRuntime::Awake() {
-  // A copy, since a child's hooks may move it.
+  // Takes a copy, because functions of a child may change the list.
   const std::vector children(GetNode().Children().begin(), GetNode().Children().end());
   for (const platform::Ref<platform::Node>& child : children) child->SetActive(false);
   SetEnabled(false);

@@ -1,4 +1,4 @@
-// Components that do one small thing for a scene's author.
+// Small components for authors of scenes.
 #pragma once
 
 #include <string>
@@ -8,12 +8,12 @@
 
 namespace client {
 
-// Shades every graphic below it, not only its target.
+// Changes the colour of all graphics below it when it is pressed, and not only of its target.
 class ChildAwareButton final : public platform::Button {
   void OnStateChanged(platform::WidgetState state, bool isInstant) override;
 };
 
-// Moves its node so many orders forwards or backwards from the canvas that it is on, once.
+// Moves its node forwards or backwards by so many orders, relative to its canvas. Does this once.
 class RenderQueueModifier final : public platform::Component {
  public:
   static void Describe(platform::Description<RenderQueueModifier>& type);
@@ -24,7 +24,7 @@ class RenderQueueModifier final : public platform::Component {
   int _modifier = 0;
 };
 
-// Its scroll view is at the top, or the right, whenever it appears.
+// Scrolls its list to the top, or to the right, whenever it appears.
 class ScrollRectAutoReset final : public platform::Component {
  public:
   void Check(platform::Problems& problems) const override;
@@ -33,13 +33,13 @@ class ScrollRectAutoReset final : public platform::Component {
   void OnEnable() override;
 };
 
-// For children that are only there to be looked at while the scene is made.
+// For children that are visible only while an author edits the scene.
 class DisableChildrenOnRuntime final : public platform::Component {
   void Awake() override;
 };
 
 struct TextureUtil {
-  // Absent where there is no such file, or it is no PNG.
+  // Absent if there is no such file, or if it isn't a PNG.
   static platform::Ref<platform::Surface> LoadTextureFromLocalPath(const std::string& filePath);
 };
 

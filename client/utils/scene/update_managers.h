@@ -1,4 +1,4 @@
-// Events before and after all ordinary updates of a frame, and the flag that says that the application is quitting.
+// Events before and after all normal updates of a frame, and a flag that says that the application is ending.
 #pragma once
 
 #include "client/utils/scene/singleton.h"
@@ -6,7 +6,7 @@
 
 namespace client {
 
-// On these two, a handler that throws stops the later ones for that frame.
+// If a handler of these two throws, the later ones are skipped in that frame.
 class PreUpdateManager final : public platform::Component {
  public:
   platform::Event<> OnPreUpdate;
@@ -27,7 +27,7 @@ class PostUpdateManager final : public platform::Component {
   void OnDestroy() override { OnPostUpdate.RemoveAll(); }
 };
 
-// Passes on the event of its node's PreUpdateManager, with a guard round each handler.
+// Raises the event of the PreUpdateManager on its node. If a handler throws, the others are still called.
 class UpdateManager final : public VxSingleton<UpdateManager> {
  public:
   platform::Event<> OnPreUpdate;
@@ -41,7 +41,7 @@ class UpdateManager final : public VxSingleton<UpdateManager> {
 
 class IsQuittingManager {
  public:
-  // Before the first scene loads.
+  // To be called before the first scene is loaded.
   static void Initialize();
   static platform::ReadOnlyReactiveProperty<bool> IsQuitting();
 };

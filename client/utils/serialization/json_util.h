@@ -1,5 +1,5 @@
-// JSON for the client's own small records. A broken document is reported and never throws out of a read. Dates are read
-// in any ISO form.
+// JSON for small records of the client. If a text can't be read, that is reported. Only PopulateObject throws. Dates
+// can have any ISO format.
 #pragma once
 
 #include <optional>
@@ -12,7 +12,7 @@ namespace client {
 
 class JsonUtil {
  public:
-  // Absent for text that is no JSON, or as a whole no T. A single member that doesn't fit keeps its default.
+  // Absent if the text isn't JSON or isn't a T. If only one member doesn't fit, that keeps its default.
   template <class T>
   static std::optional<T> TryDeserialize(std::string_view data) {
     T value{};
@@ -23,20 +23,20 @@ class JsonUtil {
     return TryDeserialize<T>(data).value_or(T{});
   }
 
-  // Absent, and logged, when it cannot be written. The default is compact and has no type names.
+  // If it can't be written, logs that and returns nothing. By default the text is compact and contains no type names.
   template <class T>
   static std::optional<std::string> Serialize(const T& toSerialize,
                                               platform::JsonLayout layout = platform::JsonLayout::Wire) {
     return Write(platform::TypeOf<T>(), &toSerialize, layout);
   }
 
-  // Throws where TryDeserialize would report.
+  // Throws if the text can't be read.
   template <class T>
   static void PopulateObject(std::string_view data, T& target) {
     Populate(data, platform::TypeOf<T>(), &target);
   }
 
-  // An object or an array.
+  // True for an object or an array.
   static bool IsValidJson(std::string_view strInput);
 
  private:

@@ -13,14 +13,14 @@
 namespace client {
 namespace {
 
-// A message is a nonce, a tag and then the text.
+// An encrypted text consists of a nonce, a tag and the text.
 constexpr int NonceSize = 12;
 constexpr int TagSize = 16;
 constexpr int TextStart = NonceSize + TagSize;
 
 unsigned char* BytesOf(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
-// In place. Encrypting writes the tag, decrypting checks it.
+// Changes `message` itself. Encrypting adds the tag, and decrypting checks it.
 bool Transform(std::string& message, const unsigned char* key, bool encrypts) {
   const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> cipher(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
   unsigned char* const tag = BytesOf(message) + NonceSize;

@@ -1,4 +1,4 @@
-// Encrypts stored texts (AES-256-GCM, as base64). The key comes from a setting, never from the code.
+// Encrypts texts for storing them (AES-256-GCM, as base64). The key must come from a setting and never from the code.
 #pragma once
 
 #include <array>
@@ -10,11 +10,11 @@ namespace client {
 
 class TextCipher {
  public:
-  // A long random text, not a password. Throws ArgumentException for an empty one.
+  // The key should be a long random text and not a password. Throws ArgumentException if it is empty.
   explicit TextCipher(std::string_view key);
 
   std::string Encrypt(std::string_view text) const;
-  // Absent for what this key didn't encrypt, or what has been changed since.
+  // Absent if the text was encrypted with another key or has been changed.
   std::optional<std::string> Decrypt(std::string_view stored) const;
 
  private:

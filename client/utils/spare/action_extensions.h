@@ -1,4 +1,4 @@
-// Ways to call a list of handlers that take time or give answers. A plain event has SafeInvoke of its own.
+// Functions that call a list of handlers which return tasks or answers. For a plain event, use its SafeInvoke.
 #pragma once
 
 #include <type_traits>
@@ -10,7 +10,7 @@
 
 namespace client {
 
-// One after the other. Guarded, a failure is logged and the rest still run.
+// Calls one after the other. If `useTryCatch` is true, failures are logged, and the others are still called.
 template <class... Arguments>
 platform::Task<> SafeInvokeAsync(const platform::Handlers<platform::Task<>(Arguments...)>& handlers, bool useTryCatch,
                                  std::decay_t<Arguments>... arguments) {
@@ -25,7 +25,7 @@ platform::Task<> SafeInvokeAsync(const platform::Handlers<platform::Task<>(Argum
   }
 }
 
-// The first answer that is there: not absent, if its type can be. A handler that fails is reported and passed over.
+// Returns the first answer that isn't absent. If a handler fails, that is reported, and the next one is called.
 template <class Result, class... Arguments>
 Result FirstOrDefault(const platform::Handlers<Result(Arguments...)>& handlers,
                       std::type_identity_t<Arguments>... arguments) {
@@ -44,7 +44,8 @@ Result FirstOrDefault(const platform::Handlers<Result(Arguments...)>& handlers,
   return Result();
 }
 
-// Asks one after the other until one says no. A failure, which is reported, and a cancellation count as no.
+// Calls one after the other until one returns false. A failure is reported. It counts as false, and so does a
+// cancellation.
 platform::Task<bool> All(const platform::Handlers<platform::Task<bool>()>& handlers,
                          platform::CancellationToken cancellationToken);
 

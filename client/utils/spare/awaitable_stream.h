@@ -1,5 +1,5 @@
-// Lets handlers that take time listen to one kind of signal, and lets whoever fires it wait for them all. A signal that
-// is fired on the bus directly starts them too, with nobody waiting.
+// A signal whose handlers return tasks, so that the sender can wait for all of them. If the signal is fired directly on
+// the bus, the handlers start, too, but nothing waits for them.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@
 
 namespace client {
 
-// A service: register one for each kind of signal.
+// A service. Register one for each type of signal.
 template <class T>
 class AwaitableStream {
  public:
@@ -25,7 +25,7 @@ class AwaitableStream {
     return _registrations.Add(std::move(onNext));
   }
 
-  // The bus's own subscribers hear it first.
+  // Normal subscribers of the bus get the signal first.
   platform::Task<> AsyncStreamFire(T signal) {
     platform::Hold firing([this, outer = std::exchange(_beingFired, &signal)] { _beingFired = outer; });
     _signalBus.Fire(signal);
@@ -33,7 +33,7 @@ class AwaitableStream {
     return FireAwaitable(std::move(signal));
   }
 
-  // Starts all handlers, and fails as soon as one does.
+  // Starts all handlers. Throws as soon as one fails.
   platform::Task<> FireAwaitable(T signal) {
     std::vector<platform::Task<>> tasks;
     for (const auto& handler : _registrations.Snapshot()) {

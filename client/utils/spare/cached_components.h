@@ -7,8 +7,8 @@
 
 namespace client {
 
-// Remembers which component of a node is of a type, and also that none is: `force` looks again for one that was
-// missing.
+// Remembers which component of a node has a certain type, or that there is none. `force` searches again if there was
+// none.
 class CachedComponents {
  public:
   explicit CachedComponents(platform::Weak<platform::Node> owner) : Owner(std::move(owner)) {}

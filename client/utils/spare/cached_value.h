@@ -5,7 +5,7 @@
 
 namespace client {
 
-// Made when it is asked for, and kept until it is invalidated.
+// Created when it is first used, and kept until Invalidate is called.
 template <class T>
 class CachedValue {
  public:

@@ -1,4 +1,4 @@
-// Two ways to wait for what isn't known yet.
+// Two classes for waiting.
 #pragma once
 
 #include <vector>
@@ -8,11 +8,11 @@
 
 namespace client {
 
-// Waits for all tasks that are added, also while it waits.
+// Waits for all tasks that are added, including those that are added during the wait.
 class DynamicAwaitAll {
  public:
   void Add(platform::Task<> task) { _state->Tasks.push_back(std::move(task)); }
-  // The same one until it has ended; one that failed stays.
+  // Returns the same task until it has ended. If it has failed, that one stays.
   platform::Task<> Task();
 
  private:
@@ -25,7 +25,7 @@ class DynamicAwaitAll {
   platform::Task<> _waitingTask = platform::Task<>::CompletedTask();
 };
 
-// Says once that something is ready, to those who ask before and after. Its waits are open-ended.
+// Reports once that something is ready. Code can begin to wait before or after that. The waits are open-ended.
 class LazyCompletionReadySource {
  public:
   bool IsComplete() const { return _source.IsGiven(); }

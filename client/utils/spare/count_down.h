@@ -6,7 +6,7 @@
 
 namespace client {
 
-// Goes down by one every real second, and stays at 0.
+// Decreases by one in every second of real time, down to 0.
 platform::ReadOnlyReactiveProperty<std::int32_t> CreateCountDown(std::int32_t seconds);
 
 }  // namespace client

@@ -1,5 +1,5 @@
-// Calls that a component makes later, in scaled time. They are routines of the component, so they end with it, and
-// Stop on the handle cancels them.
+// Lets a component call functions later, in scaled time. The calls are routines of the component, so they end with it.
+// Stop on the handle cancels a call.
 #pragma once
 
 #include <functional>

@@ -6,7 +6,7 @@ namespace client {
 
 class DeviceVibration {
  public:
-  // One short tick, with a force from 0 to 1.
+  // Vibrates once for a short time. `force` is from 0 to 1.
   static void Vibrate(platform::IHaptics& haptics, float force);
 };
 

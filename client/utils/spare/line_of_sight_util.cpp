@@ -6,20 +6,20 @@
 namespace client {
 namespace {
 
-// In half cells, so that corners are whole numbers.
+// The unit is half a cell, so that corners are whole numbers.
 struct DirectionVector {
   int X;
   int Y;
 };
 
-// The wedge of a column that no nearer cell shades.
+// The part of a column that nearer cells don't hide.
 struct ColumnPortion {
   int X;
   DirectionVector BottomVector;
   DirectionVector TopVector;
 };
 
-// Reports a cell, and says whether it is opaque.
+// Reports a cell, and returns whether it is opaque.
 using LookAtCell = platform::FunctionRef<bool(int, int)>;
 
 bool IsInRadius(int x, int y, int length) {
@@ -40,7 +40,7 @@ void ComputeFoVForColumnPortion(ColumnPortion portion, LookAtCell look, int radi
   if (wasOpaque == false) queue.push({x + 1, bottom, top});
 }
 
-// The wedge 0 <= y <= x.
+// Handles the octant 0 <= y <= x.
 void ComputeFieldOfViewInOctantZero(LookAtCell look, int radius) {
   std::queue<ColumnPortion> queue;
   for (queue.push({0, {1, 0}, {1, 1}}); !queue.empty(); queue.pop()) {

@@ -1,5 +1,5 @@
-// How many recharges of a fixed length have passed on the device's clock. Dates are local. A last tick that lies in the
-// future is logged, and nothing recharges until then.
+// Calculates how many periods of a fixed length have passed on the device's clock. All dates are local. If the last
+// tick is in the future, that is logged, and no period passes until then.
 #pragma once
 
 #include <cstdint>
@@ -12,11 +12,11 @@ class RealtimeTickCalculator {
  public:
   struct TickResult {
     std::int32_t Ticks = 0;
-    platform::DateTime LastTickTime;  // of the last whole one, so that the rest counts towards the next
+    platform::DateTime LastTickTime;  // the end of the last full period, so that the rest counts for the next
   };
 
   static TickResult CalculatePassedTicks(platform::DateTime lastTickTime, platform::TimeSpan tickDuration);
-  // Negative when ticks are overdue.
+  // Negative if the next tick is overdue.
   static platform::TimeSpan GetTimeForNextTick(platform::DateTime lastTickTime, platform::TimeSpan tickDuration);
   static platform::TimeSpan CalculateTimeForFullRecharge(platform::DateTime lastTickTime,
                                                          platform::TimeSpan tickDuration, std::int32_t remainingTicks);

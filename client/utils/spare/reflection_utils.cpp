@@ -12,7 +12,7 @@ namespace {
 
 using Fields = std::vector<RecordType::Member>;
 
-// `entered` keeps a type that holds itself from being searched for ever.
+// `entered` prevents endless recursion for a type that contains itself.
 void Collect(const RecordType& type, const ReflectionUtils::FieldSearch& search,
              std::vector<const RecordType*>& entered, Fields& found) {
   if (&type == search.TypeToStop || std::ranges::count(entered, &type) > 0) return;

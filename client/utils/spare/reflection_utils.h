@@ -1,4 +1,4 @@
-// Questions about enumerations and described classes.
+// Functions that search enumerations and described classes.
 #pragma once
 
 #include <algorithm>
@@ -17,7 +17,7 @@ namespace client {
 
 class EnumUtils {
  public:
-  // Ascending.
+  // In ascending order.
   template <platform::NamedEnumeration T>
   static std::vector<T> GetAllItems(std::initializer_list<T> except = {}) {
     std::vector<T> values;
@@ -42,25 +42,25 @@ class EnumUtils {
 
 class ReflectionUtils {
  public:
-  // Is it that class, or does its description name it among its bases and interfaces, at any depth?
+  // Whether `child` is that class, or has it among its direct or indirect bases and interfaces.
   static bool IsDeriving(const platform::RecordType& child, const std::type_info& parent);
-  // Of the registered classes, in their order: with the base itself, and without.
+  // Searches all registered classes in their order. The first function includes the base itself, the second doesn't.
   static std::vector<const platform::RecordType*> FindDerivedTypes(const std::type_info& baseType);
   static std::vector<const platform::RecordType*> GetDerivedTypes(const std::type_info& baseType);
 
   using Field = platform::RecordType::Member;
   struct FieldSearch {
-    const platform::RecordType* TypeToStop = nullptr;  // whose fields, and those of its bases, are left out
+    const platform::RecordType* TypeToStop = nullptr;  // the fields of this class and of its bases are left out
     bool SearchInheritance = true;
-    bool OfListedRecords = false;  // also the fields of what its lists hold
+    bool OfListedRecords = false;  // includes the fields of records in lists
     std::function<bool(const Field&)> Condition = {};
   };
-  // The type's own, and then its bases'.
+  // First the type's own fields, then those of its bases.
   static std::vector<Field> GetAllFields(const platform::RecordType& type, const FieldSearch& search);
 };
 
-// Reads and writes the members that a class describes, its bases' too, whatever their visibility. One that is missing
-// or of another type throws.
+// Reads and writes members that a class or its bases describe, even private ones. Throws if a member is missing or has
+// another type.
 class PrivateFieldUtils {
  public:
   template <class T, platform::Described Owner>

@@ -1,5 +1,5 @@
-// Authored things by the key that each declares. Of two with one key the first counts; that, and a folder without any,
-// is logged.
+// Finds templates and assets by a key that each of them declares. If two have the same key, the first is used, and that
+// is logged. An empty folder is logged, too.
 #pragma once
 
 #include <string>
@@ -24,7 +24,7 @@ class IResource {
 
 namespace detail {
 
-// Each with a copy that lives for the length of the call.
+// Creates a copy of each template, which exists only during the call.
 void ForEachTemplateIn(const std::string& directory,
                        platform::FunctionRef<void(const std::string&, platform::Node&)> visit);
 std::vector<platform::Ref<platform::Object>> LoadAssetsIn(const std::string& directory);
@@ -48,7 +48,7 @@ void AddResource(platform::OrderedMap<Key, Resource>& table, Key key, Resource r
 
 }  // namespace detail
 
-// The templates of a folder of assets/templates/ whose roots have a TConcrete.
+// All templates in a folder of assets/templates/ whose root has a TConcrete.
 template <class TType, std::derived_from<IResource<TType>> TConcrete>
 class ResourceManager {
  public:
@@ -60,7 +60,7 @@ class ResourceManager {
     if (_templates.Count() == 0) detail::ReportNoResources(typeid(TConcrete), resourceDirectory);
   }
 
-  // Empty for an unknown key.
+  // Empty if the key is unknown.
   platform::Template<TConcrete> GetTemplate(const TType& type) const {
     const auto found = _templates.Find(type);
     return found ? *found : platform::Template<TConcrete>();
@@ -74,7 +74,7 @@ class ResourceManager {
   platform::OrderedMap<TType, platform::Template<TConcrete>> _templates;
 };
 
-// The assets of that class in a folder of assets/data/.
+// All assets of this class in a folder of assets/data/.
 template <class TType, std::derived_from<IResource<TType>> TConcrete>
 class AssetResourceManager {
  public:

@@ -1,4 +1,4 @@
-// Small operations on vectors, colours and pictures.
+// Functions for vectors, colours and pictures.
 #pragma once
 
 #include <string>
@@ -16,7 +16,7 @@ namespace client {
 
 // Anticlockwise.
 platform::Vector2 Rotate(platform::Vector2 vector, float degrees);
-// By the angle from straight up to that axis, or back.
+// Rotates by the angle between the vertical axis and `newYAxis`, or back.
 platform::Vector2 Rotate(platform::Vector2 vector, platform::Vector2 newYAxis, bool reverse);
 
 constexpr platform::Vector3 XPY(platform::Vector2 vector, float p) { return {vector.X, p, vector.Y}; }
@@ -31,16 +31,16 @@ constexpr platform::Vector3 ScaleWithoutY(platform::Vector3 vector, float scale)
 }
 constexpr platform::Vector3 SetY(platform::Vector3 vector, float y) { return {vector.X, y, vector.Z}; }
 
-// "ff0010", or "ff001080".
+// For example "ff0010" or "ff001080".
 std::string ToHex(platform::Color color, bool includeAlpha);
 
-// Whether any of it is on the screen.
+// Whether a part of it is on the screen.
 bool AreBoundsVisible(const platform::Rect& bounds);
 
 platform::Ref<platform::Picture> ToSprite(platform::Ref<const platform::Surface> texture);
-// At the size that its author drew.
+// Uses the picture's original size.
 platform::Ref<platform::Surface> ConvertSpriteToTexture(const platform::Picture& sprite);
-// In pixels from the lower left corner; empty where all is transparent.
+// In pixels, from the lower left corner. Empty if the whole picture is transparent.
 platform::Rect GetNonTransparentRect(const platform::Surface& texture);
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// Containers that the standard library lacks. A bad index throws.
+// Containers that the standard library doesn't have. They throw if an index is invalid.
 #pragma once
 
 #include <array>
@@ -13,15 +13,15 @@
 
 namespace client {
 
-// In which no key is a key like any other.
+// An absent key can be used like any other.
 template <class Key, class Value>
 using NullableKeyDictionary = platform::OrderedMap<std::optional<Key>, Value>;
 
-// A place for each value of an enumeration, whatever their numbers.
+// One value for each value of an enumeration, whatever their numbers are.
 template <platform::NamedEnumeration Enum, class Value>
 using EnumDictionary = std::array<Value, platform::NamedValues<Enum>().size()>;
 
-// A ring of fixed capacity. Indices and walks go by place, not by age.
+// A ring buffer with a fixed capacity. Indices and loops use the order of places and not of age.
 template <class T>
 class CircularArray {
  public:
@@ -43,7 +43,7 @@ class CircularArray {
     }
     return _items[index];
   }
-  // Store here, then go on with Next.
+  // Write the new element here, and then call Next.
   T& Value() { return _items[_currentIndex]; }
   void Next() {
     _currentIndex = (_currentIndex + 1) % Length();
@@ -66,7 +66,7 @@ class CircularArray {
   bool _isLoaded = false;
 };
 
-// What is written can be read after the next swap.
+// Values that are written can be read after the next swap.
 template <class T>
 class PrimitiveDoubleBuffer {
  public:
@@ -82,7 +82,7 @@ class PrimitiveDoubleBuffer {
   std::vector<T> _writeBuffer;
 };
 
-// Values under two keys. A walk keeps those of one first key together.
+// Values with two keys. Loops keep values with the same first key together.
 template <class KeyOne, class KeyTwo, class Value>
 class DoubledKeyedDictionary {
  public:
@@ -94,7 +94,7 @@ class DoubledKeyedDictionary {
   bool Contains(const KeyOne& key1, const KeyTwo& key2) const {
     return _data.Contains(key1) && _data.At(key1).Contains(key2);
   }
-  // Value() where there is none.
+  // Returns Value() if there is none.
   Value Get(const KeyOne& key1, const KeyTwo& key2) const {
     return Contains(key1, key2) ? _data.At(key1).At(key2) : Value();
   }

@@ -1,4 +1,5 @@
-// States that take turns at moving an agent, and perhaps one that always acts, before them:
+// States that control an agent, one at a time. In addition there can be one state that always runs, before the present
+// one:
 //
 //   StateMachine<Guard, Mood> moods(guard);
 //   moods.AddState(Mood::Calm, std::make_unique<Calm>());
@@ -49,7 +50,7 @@ class StateMachine {
 
   TAgent& Agent;
 
-  // Absent until the first change.
+  // Absent before the first ChangeState.
   std::optional<TType> CurrentStateType() const { return _currentStateType; }
 
   void AddState(TType type, std::unique_ptr<AnyState> state) {
@@ -57,7 +58,7 @@ class StateMachine {
     if (!_stateMapping.TryAdd(type, std::move(state)))
       throw platform::ArgumentException("The state has already been added", "type");
   }
-  // Also from within a state. A type without a state throws, and changes nothing.
+  // A state may call this, too. If there is no state for this type, throws and changes nothing.
   void ChangeState(TType type) {
     AnyState& next = *_stateMapping.At(type);
     if (_currentState) _currentState->Exit();

@@ -17,7 +17,7 @@ struct LoggerState {
   std::string Stamp;
 };
 
-// On a twelve-hour dial, and the same throughout a frame.
+// In 12-hour format. Doesn't change during a frame.
 const std::string& GetLogTime() {
   LoggerState& state = platform::PerApplication<LoggerState>();
   const platform::MainLoop& loop = platform::Application::Loop();

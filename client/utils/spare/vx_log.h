@@ -1,5 +1,5 @@
-// A logger with levels that stamps each line with the time and the frame: "[WARN (03:14:07) - 1234] text". Most code
-// writes to platform::Log directly.
+// A logger with levels. Each line has the time and the number of the frame: "[WARN (03:14:07) - 1234] text". Most code
+// uses platform::Log instead.
 #pragma once
 
 #include <cstdint>
@@ -27,14 +27,14 @@ class BasicLogger : public platform::Object {
   LogLevelType MinLogLevel = LogLevelType::Trace;
   platform::Event<LogLevelType, const std::string&> ReceivedLog;
 
-  // Parameters fill {0}, {1} and so on; without any, the message is taken as it is.
+  // The parameters replace {0}, {1} and so on. If there are none, the message doesn't change.
   void Log(std::string_view message, LogLevelType logLevel, const std::vector<std::string>& parameters = {});
 
  protected:
   virtual void OnLogged(LogLevelType, const std::string&) {}
 };
 
-// Passes its lines on to the program's log.
+// Writes its lines to the program's log.
 class ConsoleLogger final : public BasicLogger {
  public:
   using BasicLogger::BasicLogger;
@@ -43,7 +43,7 @@ class ConsoleLogger final : public BasicLogger {
   void OnLogged(LogLevelType logLevel, const std::string& formattedMessage) override;
 };
 
-// The application's logger: a ConsoleLogger until another is set.
+// The application's logger. It is a ConsoleLogger until another is set.
 class VxLog {
  public:
   static platform::Ref<BasicLogger>& InternalLogger();
@@ -52,7 +52,7 @@ class VxLog {
   }
 };
 
-// Something that can be told where to log.
+// For classes whose logger can be set.
 class IVxLoggable {
  public:
   virtual ~IVxLoggable() = default;
@@ -61,7 +61,7 @@ class IVxLoggable {
 
 class LoggerUtils {
  public:
-  // Nothing happens without a logger.
+  // Does nothing if `target` is absent.
   static void SafeLog(platform::Ptr<BasicLogger> target, std::string_view message, LogLevelType logLevel,
                       const std::vector<std::string>& parameters = {}) {
     if (target) target->Log(message, logLevel, parameters);

@@ -1,4 +1,4 @@
-// Makes widgets follow flags and gates. A binding may outlive its widget.
+// Enables and disables widgets depending on flags and gates. Subscriptions may exist longer than the widget.
 #pragma once
 
 #include <string>
@@ -15,15 +15,16 @@ namespace client {
 class SharedResourceAccess;
 class SingleExecutionGate;
 
-// While nobody holds the resource.
+// Enabled while the resource isn't held.
 platform::Subscription BindIsInteractable(platform::Widget& widget, const SharedResourceAccess& access);
-// And the stream allows it. Until that has said anything, the widget stays as it is.
+// Enabled while the resource isn't held and the last value of the stream is true. Before its first value, the widget
+// doesn't change.
 platform::Subscription BindIsInteractable(platform::Widget& widget, const SharedResourceAccess& access,
                                           const platform::Observable<bool>& isAllowedStream);
-// Once: a later holder doesn't disable it again.
+// Only once: later holders of the gate don't disable the button again.
 platform::Subscription DisableButtonUntilGateReleased(const SingleExecutionGate& gate, platform::Widget& button);
 
-// The text at the time of subscribing, and then each change.
+// Begins with the text at the time of subscribing.
 platform::Observable<std::string> OnValueChangedAsObservable(platform::InputField& inputField);
 
 }  // namespace client

@@ -1,5 +1,5 @@
-// The player's animation speed. It divides the waits and tweens of a run, which go by the real clock, and leaves the
-// loop's own time scale alone.
+// The player's animation speed. Waits and tweens of a run use real time, divided by this speed. The loop's own time
+// scale doesn't change.
 #pragma once
 
 #include "platform/async/task.h"
@@ -12,11 +12,11 @@ class GameTime {
  public:
   static float TimeScale() { return TimeScaleReactive().Value(); }
   static platform::ReadOnlyReactiveProperty<float> TimeScaleReactive();
-  // Throws unless it is positive.
+  // Throws if the scale isn't positive.
   static void SetTimeScale(float scale);
 
   static float GetTimeInGameTimeScale(float seconds) { return seconds / TimeScale(); }
-  // These two keep the speed that they began with.
+  // If the speed changes meanwhile, these two keep the old one.
   static platform::Task<> DelayGameTime(float seconds, platform::CancellationToken token = {});
   static platform::Tween UseGameTimeScale(const platform::Tween& tween) { return tween.SetSpeed(TimeScale()); }
 };

@@ -18,7 +18,7 @@ using platform::TimeSpan;
 
 namespace {
 
-// Only a request that got no answer at all is sent again.
+// Repeats the request only if there was no answer at all.
 Task<std::optional<platform::WebResponse>> Fetch(platform::Ptr<platform::IWebClient> web, platform::HttpMethod method,
                                                  std::string address, int retries) {
   const platform::WebRequest request{.Method = method,
@@ -32,12 +32,12 @@ Task<std::optional<platform::WebResponse>> Fetch(platform::Ptr<platform::IWebCli
       if (response.StatusCode != 0) break;
     }
   } catch (const std::exception&) {
-    // As silent as any other failure.
+    // This failure isn't logged either.
   }
   co_return std::nullopt;
 }
 
-// "Sun, 06 Nov 1994 08:49:37 GMT"
+// For example "Sun, 06 Nov 1994 08:49:37 GMT".
 std::optional<DateTime> ParseHttpDate(std::string_view text) {
   std::istringstream stream{std::string(text)};
   stream.imbue(std::locale::classic());
@@ -58,7 +58,7 @@ struct TrustedClock {
     return CanReach() ? WWWUtil::GetUtcTimeFromTimeServer(Web, Server) : Task<std::optional<DateTime>>::FromResult({});
   }
 
-  // Whoever asks, the work is the application's.
+  // Runs in the application's lifetime, because the caller's scene may close meanwhile.
   Task<bool> TryRefreshLocalCache() {
     const platform::Lifetime::Entered application(Application::GetLifetime());
     return Request.ExecuteOrGetExistingTask();
@@ -82,7 +82,7 @@ struct TrustedClock {
     const int job = ++RetryJobs;
     for (int attempt = 0; attempt < MaxRetryAttempts; ++attempt) {
       co_await Application::Loop().Delay(RetryTime);
-      // Another refresh may have succeeded meanwhile, and yet another failed.
+      // Stops if another refresh has succeeded or started its own retries meanwhile.
       if (!IsRetrying || job != RetryJobs || co_await TryRefreshLocalCache()) co_return;
     }
     IsRetrying = false;
@@ -92,7 +92,7 @@ struct TrustedClock {
   std::string Server;
   std::function<bool()> IsReachable;
 
-  std::optional<TimeSpan> Offset;  // of the server's clock from the device's
+  std::optional<TimeSpan> Offset;  // difference between the server's clock and the device's
   bool IsRetrying = false;
   int RetryJobs = 0;
   SingleExecutionTask<bool> Request{[this] { return Refresh(); }};

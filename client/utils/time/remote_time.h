@@ -1,6 +1,6 @@
-// The time according to a server, for when the device's clock cannot be trusted, and two checks for a connection. It
-// asks at the start and after every resume, and counts on from the answer; after a failure it tries ten more times in
-// the background. Failures are silent.
+// The time on a server, because the device's clock may be wrong, and two checks for a connection. It asks the server at
+// the start and after every pause, and then counts on. If that fails, it tries ten more times in the background.
+// Failures aren't logged.
 #pragma once
 
 #include <functional>
@@ -19,7 +19,7 @@ namespace client {
 
 class WWWUtil {
  public:
-  // From the "date" header of the address's answer.
+  // Reads the "date" header of the server's answer.
   static platform::Task<std::optional<platform::DateTime>> GetUtcTimeFromTimeServer(
       platform::Ptr<platform::IWebClient> web, std::string address);
   static platform::Task<std::optional<std::string>> LoadTextFromWeb(platform::Ptr<platform::IWebClient> web,
@@ -28,19 +28,19 @@ class WWWUtil {
 
 class RemoteTime {
  public:
-  // Once, when the first scene has loaded. The client must last until the application has ended. Without an address, or
-  // while the network is said to be out of reach, nothing is sent.
+  // To be called once, when the first scene has loaded. The client must exist until the application has ended. Sends
+  // nothing if there is no address, or while the network isn't available.
   static void Init(platform::IWebClient& web, std::string remoteTimeServer,
                    std::function<bool()> isReachable = nullptr);
 
   static bool HasServer();
-  // UTC, and ten seconds behind to be safe. Absent until the server has answered, after a pause, and while retrying.
+  // In UTC, minus ten seconds to be safe. Absent before the server's first answer, after a pause, and during retries.
   static std::optional<platform::DateTime> GetCachedRemoteTime();
   static platform::Observable<> OnGetCurrentRemoteTimeSuccess();
 
-  // Waits for retries that are under way, which can take a minute.
+  // Waits for retries that are under way. That can take a minute.
   static platform::Task<bool> HasInternetConnection();
-  // Its answer is reused for a minute.
+  // Uses the same result for a minute.
   static platform::Task<bool> HasInternetConnectionFast();
 };
 

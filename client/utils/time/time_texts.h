@@ -1,4 +1,4 @@
-// Durations as countdowns show them, and dates as seconds since 1970.
+// Converts durations to texts for countdowns, and dates to seconds since 1970.
 #pragma once
 
 #include <cstdint>
@@ -9,20 +9,20 @@
 namespace client {
 
 struct TimeSpanFormat {
-  int MinimumVisualItemCount = 2;  // so many of the smallest units are shown even while they are 0
+  int MinimumVisualItemCount = 2;  // the number of units that are shown even if they are 0
   int MaxVisualItemCount = 3;
-  bool UseLetter = true;  // else colons
+  bool UseLetter = true;  // if false, colons separate the units
   bool UseTwoDigit = false;
   bool HideZeroValues = false;
 };
 
-// "1d2h3m", "5m7s"
+// For example "1d2h3m" or "5m7s".
 std::string GetTimeSpanString(platform::TimeSpan timespan, TimeSpanFormat format = {});
 
-// By the two largest units, as the season tells it: "05d 02h", "18h 07m", "59m 59s"
+// Shows the two largest units, for example "05d 02h", "18h 07m" or "59m 59s".
 std::string TimeLeftText(std::int32_t seconds);
 
-// "03:00:09", with the days in front if there are any. Each part of a negative duration has its own sign.
+// For example "03:00:09". Days come first if there are any. In a negative duration, each part has its own sign.
 class TimeParseUtil {
  public:
   static std::string GetFormattedTime(platform::TimeSpan time);
@@ -32,7 +32,7 @@ class TimeParseUtil {
   static std::string GetFormattedString(platform::TimeSpan timeSpan) { return GetFormattedTime(timeSpan); }
 };
 
-// `isUtc` says that the reading is in UTC whatever its kind, or is wanted in it; otherwise it is local.
+// If `isUtc` is true, the date is UTC, whatever its kind is. Otherwise it is local.
 std::int64_t ToUnixEpoch(platform::DateTime dateTime, bool isUtc);
 platform::DateTime FromUnixEpochToDateTime(std::int64_t epoch, bool isUtc);
 

@@ -38,7 +38,7 @@ class Timers {
   std::vector<platform::Ref<Timer::Countdown>> Running;
 
  private:
-  // The youngest first. One that is started meanwhile waits for the next frame.
+  // Begins with the newest timer. A timer that is started meanwhile begins in the next frame.
   void Advance(double realSeconds, double scaledSeconds) {
     for (std::size_t i = Running.size(); i-- > 0;) {
       const platform::Ref<Timer::Countdown> timer = Running[i];
@@ -49,7 +49,7 @@ class Timers {
 
   void OnPause(bool isPaused) {
     const platform::DateTime now = _loop.UtcNow();
-    // The device's clock may have been set back.
+    // Not negative, because the device's clock may have been set back.
     const double away = std::max((now - std::exchange(_timePaused, now)).TotalSeconds(), 0.0);
     if (!isPaused) Advance(away, away);
   }

@@ -1,5 +1,5 @@
-// A countdown in whole seconds, for labels. Dropping the handle stops it, without a word to its handlers; what those
-// throw is logged. It catches up on the time for which the application was paused.
+// A countdown in whole seconds, for labels. If the handle is destroyed, the countdown stops without calling its
+// handlers. If a handler throws, that is logged. Time during a pause of the application is counted afterwards.
 #pragma once
 
 #include <cstddef>
@@ -12,8 +12,8 @@ namespace client {
 
 class [[nodiscard]] Timer {
  public:
-  // Ticks twice with the starting value, then once in each frame in which it has gone down, perhaps to below 0.
-  // Without time it only completes, at once, and the handle is empty.
+  // Calls `onTickCallback` twice with the first value, and then in each frame in which the value has changed. The value
+  // may become negative. If the time is 0, only reports the end, at once, and returns an empty handle.
   static Timer StartNewTimer(std::int32_t remainingTimeSeconds, std::function<void(std::int32_t)> onTickCallback,
                              bool ignoreTimescale = false, std::function<void()> onCompleteCallback = nullptr);
   static std::size_t RunningTimers();

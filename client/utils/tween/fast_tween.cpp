@@ -22,7 +22,7 @@ bool IsWorthTweening(bool hasCallback, float time) {
   return !std::isinf(time);
 }
 
-// What the callbacks would move is gone then.
+// Stops here, because the things that the callbacks move don't exist any more.
 void EndIfScopeClosed() {
   if (platform::Lifetime::Current()->IsClosed()) throw platform::ScopeClosed();
 }

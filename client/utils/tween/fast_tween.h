@@ -1,5 +1,5 @@
-// Drives a value from a start to an end, a step a frame, without a tween object. The first value is reported at once
-// and the last is exactly the end. With no time, nothing is reported and nothing completes.
+// Changes a value from a start to an end, one step in each frame, without creating a tween object. The first value is
+// reported at once, and the last one is exactly the end. If the time is 0, nothing is reported, not even the end.
 #pragma once
 
 #include <algorithm>
@@ -27,11 +27,11 @@ class FastTween {
   static platform::Routine Tween(float from, float to, float time, Progress<float> progressCallback,
                                  EaseType easeType = EaseType::linear, Completion completeCallback = nullptr,
                                  bool ignoreTimeScale = false);
-  // Reports only changes, counting from -1.
+  // Reports only changed values, and assumes -1 before the first.
   static platform::Routine Tween(std::int32_t from, std::int32_t to, float time,
                                  Progress<std::int32_t> progressCallback, EaseType easeType = EaseType::linear,
                                  Completion completeCallback = nullptr);
-  // Vectors and colours, which never overshoot.
+  // For vectors and colours. The values never go beyond the end.
   template <class T>
     requires std::is_class_v<T>
   static platform::Routine Tween(T from, T to, float time, Progress<T> progressCallback,
@@ -41,12 +41,12 @@ class FastTween {
       blend = [=](float p) { progressCallback(platform::Lerp(from, to, std::clamp(p, 0.0f, 1.0f))); };
     return Tween(0.0f, 1.0f, time, std::move(blend), easeType, std::move(completeCallback));
   }
-  // Each angle the short way round.
+  // Turns each angle in the shorter direction.
   static platform::Routine TweenRotation(platform::Vector3 from, platform::Vector3 to, float time,
                                          Progress<platform::Vector3> progressCallback,
                                          EaseType easeType = EaseType::linear, Completion completeCallback = nullptr);
 
-  // There and back; the ratio is the way there's share of the time.
+  // Goes to the end and back. The ratio is the first part's share of the time.
   static platform::Routine Pulsate(float from, float to, float totalTime, Progress<float> progressCallback,
                                    EaseType easeType = EaseType::linear, float pulsationRatio = 0.5f,
                                    bool ignoreTimeScale = false);
@@ -58,11 +58,12 @@ class FastTween {
                                        Completion completeCallback = nullptr, bool ignoreTimescale = false);
   static platform::Routine WaitForUnscaledSeconds(float time);
 
-  // Cancelled, it stops where it is and succeeds. A step that fails is reported, and it jumps to the end.
+  // If it is cancelled, it stops where it is and succeeds. If a step fails, that is reported, and the end is set at
+  // once.
   static platform::Task<> TweenAsync(float from, float to, float time, Progress<float> progressCallback,
                                      EaseType easeType = EaseType::linear, Completion completeCallback = nullptr,
                                      bool ignoreTimeScale = false, platform::CancellationToken cancellationToken = {});
-  // Linear. Cancelled, it jumps to the end.
+  // Linear. If it is cancelled, the end is set at once.
   static platform::Task<> TweenAsyncLong(double from, double to, float time, Progress<double> progressCallback,
                                          Completion completeCallback = nullptr, bool ignoreTimeScale = false,
                                          platform::CancellationToken cancellationToken = {});
@@ -70,7 +71,7 @@ class FastTween {
   static float GetDeltaTime(bool ignoreTimeScale);
 };
 
-// Both leave their target at scale 1; the text flushes red and is left white.
+// Both end with the scale 1. The text becomes red for a moment, and is white afterwards.
 class FastTweenUtil {
  public:
   static constexpr int DefaultPulsationAmount = 2;

@@ -16,7 +16,8 @@ float Spring(float v) {
   return (std::sin(v * HalfTurn * (0.2f + 2.5f * v * v * v)) * std::pow(1 - v, 2.2f) + v) * (1 + 1.2f * (1 - v));
 }
 
-// Both enumerations list the same eases in the same order, but for `linear` and `spring` in the middle of this one.
+// Both enumerations contain the same eases in the same order, except that this one also has `linear` and `spring` in
+// the middle.
 platform::Ease StandardEase(EaseType type) {
   const bool isEarly = type < EaseType::linear;
   const int place = static_cast<int>(type) - static_cast<int>(isEarly ? EaseType::easeInQuad : EaseType::easeInBounce);

@@ -1,4 +1,5 @@
-// The eases of FastTween, as functions of (start, end, fraction). Only `linear` and `spring` clamp the fraction.
+// The eases of FastTween, as functions of (start, end, fraction). Only `linear` and `spring` limit the fraction to
+// 0..1.
 #pragma once
 
 #include <cstdint>
@@ -40,10 +41,10 @@ class EasingFunction {
 
 class TweenEases {
  public:
-  // `punch` and unnamed numbers have none: a warning, and the linear one.
+  // If there is none, for `punch` or an unknown number, logs a warning and returns the linear one.
   static EasingFunction GetEasingFunction(EaseType easeType);
 
-  // Between angles in degrees, the short way round.
+  // For angles in degrees. Turns in the shorter direction.
   static float clerp(float start, float end, float value);
   static float punch(float amplitude, float value);
 };

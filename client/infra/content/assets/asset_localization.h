@@ -1,4 +1,4 @@
-// How the terms of content are named: "Asset/Slot/Knight/Lance_Name".
+// Builds the terms for the texts of content, such as "Asset/Slot/Knight/Lance_Name".
 #pragma once
 
 #include <optional>
@@ -27,7 +27,7 @@ class AssetLocalization {
 
   static std::string GetEntityTermBase(std::string_view entityType, std::string_view entityName,
                                        std::optional<std::string_view> extra = {});
-  // These two are sorted by hero.
+  // The terms of symbols and relics contain their hero.
   static std::string GetEntityTermBase(const engine::SymbolEntityMetadata& symbol);
   static std::string GetEntityTermBase(const engine::RelicEntityMetadata& relic);
 

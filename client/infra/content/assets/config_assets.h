@@ -1,4 +1,4 @@
-// The assets of which there is one. What only the client knows of them is authored in assets/content/config.yaml.
+// Assets of which there is only one each. Their values that only the client knows are in assets/content/config.yaml.
 #pragma once
 
 #include <cstdint>
@@ -34,9 +34,9 @@ class TournamentConfigAsset final : public BaseEngineDataAsset<engine::Tournamen
 
 class GameConfigMetadataAsset final : public BaseEngineDataAsset<engine::GameConfigMetadata> {
  public:
-  // Tells analytics and crash reports which balance was played.
+  // Tells analytics and crash reports which version of the balance was played.
   std::string EconomyTitle() const { return _economyTitle + " " + _economyTitleAddon; }
-  // The symbol that runs off with a stage's loot.
+  // The loot goblin's symbol.
   platform::Guid LootGoblinId() const;
 
   static void Describe(platform::Description<GameConfigMetadataAsset>& type);
@@ -46,7 +46,7 @@ class GameConfigMetadataAsset final : public BaseEngineDataAsset<engine::GameCon
   std::string _economyTitleAddon;
 };
 
-// When impatient taps make the game offer faster animations.
+// When the game suggests faster animations, because the player taps impatiently.
 struct RageClickAnimationSpeedConfig {
   bool IsEnabled = false;
   platform::Ref<const engine::IContentLocker> ContentLocker;
@@ -59,7 +59,7 @@ struct RageClickAnimationSpeedConfig {
   static void Describe(platform::Description<RageClickAnimationSpeedConfig>& type);
 };
 
-// The recording of sessions.
+// Settings for recording sessions.
 struct SmartLookClientConfig {
   bool EnableSmartLook = true;
   std::int32_t OneOutOfAmountOfPeopleIsRecorded = 20;
@@ -76,7 +76,7 @@ struct ClientFeatureConfig {
   bool ShowExternalLoginWindowPopup = false;
   std::int32_t MaxTimesShowedLoginPopupWindowOnLogin = 3;
   platform::TimeSpan TimeToShowGameModifiers;
-  // A shorter streak of quests ends without a word.
+  // If a shorter streak of quests ends, the player isn't told.
   std::int32_t MinimumStreakCountForPopup = 1;
   std::int32_t MinimumStreakCountForNotification = 2;
   platform::TimeSpan ShowNotificationBeforeEndOfStreakTime = platform::TimeSpan::FromHours(3);
@@ -86,7 +86,7 @@ struct ClientFeatureConfig {
 
 // When a quest shows its tooltip.
 struct QuestTimeIntervalClientConfig {
-  float ProgressToShowToolTip = 0;  // the part of it that must be done
+  float ProgressToShowToolTip = 0;  // the share of the quest that must be done
   platform::TimeSpan TimeBeforeQuestRefreshToShowToolTip;
 
   static void Describe(platform::Description<QuestTimeIntervalClientConfig>& type);
@@ -97,7 +97,7 @@ struct QuestsClientConfig {
   QuestTimeIntervalClientConfig WeeklyQuestConfig;
   QuestTimeIntervalClientConfig SeasonallyQuestConfig;
 
-  // Of any quest: all go by the daily ones as yet.
+  // The settings of any kind of quest. So far all use those of the daily ones.
   const QuestTimeIntervalClientConfig& GetQuestConfig() const { return DailyQuestConfig; }
 
   static void Describe(platform::Description<QuestsClientConfig>& type);

@@ -12,7 +12,7 @@ namespace client {
 
 namespace {
 
-// "lamp_oil" is "Lamp Oil".
+// Makes "Lamp Oil" from "lamp_oil".
 std::string NameOfFile(std::string stem) {
   for (std::size_t i = 0; i < stem.size(); ++i) {
     if (stem[i] == '_') stem[i] = ' ';

@@ -1,9 +1,9 @@
-// An asset is a record of content/, shared with the engine, together with what only the client knows of it: pictures,
-// words, sounds. Assets are constant once loaded, and last as long as the application.
+// An asset consists of a record of content/, which the engine also uses, and of things that only the client needs:
+// pictures, texts and sounds. Assets never change after loading, and exist as long as the application.
 //
-// Nearly everything follows from the name of the record's file: boosters/lamp_oil.json is called "Lamp Oil", is shown
-// by the picture boosters/lamp_oil, and has its words under "Asset/EntityBooster/Lamp Oil_…". The rest is authored
-// under that name in assets/content/boosters.yaml.
+// Most of these things follow from the name of the record's file. For example, boosters/lamp_oil.json has the name
+// "Lamp Oil", the picture boosters/lamp_oil, and texts under "Asset/EntityBooster/Lamp Oil_…". Everything else is
+// written under the same name in assets/content/boosters.yaml.
 #pragma once
 
 #include <string>
@@ -20,7 +20,7 @@ class IEngineAssetWithGuid : public platform::Object {
  public:
   const platform::Guid& Id() const { return _id; }
   const std::string& FileStem() const { return _fileStem; }
-  // For logs, analytics and terms; players read Name().
+  // For logs, analytics and terms. Players see Name() instead.
   const std::string& NonLocalizedName() const { return _name; }
   const std::string& TranslationBaseTerm() const { return _translationBaseTerm; }
 
@@ -29,7 +29,7 @@ class IEngineAssetWithGuid : public platform::Object {
   std::string GetLocalizedString(std::string_view key) const;
   std::string GetTerm(std::string_view key) const;
 
-  // What must exist for it to be shown, for the validation of all files.
+  // The pictures and terms that the asset needs. The validation of all files checks that they exist.
   struct Needs {
     std::vector<std::string> Pictures;
     std::vector<std::string> TermKeys;
@@ -57,7 +57,7 @@ class BaseEngineDataAssetWithId : public Base {
  public:
   const T& Data() const { return *_data; }
 
-  // Once, before the authored fields are read.
+  // To be called once, before the asset's own fields are read from the file.
   void Attach(platform::Ref<const T> data, std::string fileStem) {
     _data = std::move(data);
     std::string_view name;

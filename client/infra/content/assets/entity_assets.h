@@ -1,7 +1,7 @@
-// What symbols and relics have in common, symbols, and the boosters that are put on them.
+// The common base of symbols and relics, symbols themselves, and the boosters for symbols.
 //
-// Pictures and animations are given by their names. An empty animation or a pack without clips leaves the choice to
-// whoever plays the spin back.
+// Pictures and animations are given by name. If an animation or a sound is empty, the code that plays the spin uses a
+// general one.
 #pragma once
 
 #include <cstdint>
@@ -28,9 +28,9 @@ class EntityBoosterAsset final : public BaseEngineDataAssetWithId<engine::Entity
  public:
   std::string Icon() const { return PictureIn("boosters"); }
   std::string TranslatedInfo() const;
-  // What it does, in two or three words.
+  // The booster's effect in two or three words.
   std::string Gist() const;
-  // The tint of a symbol that carries it; empty for none.
+  // The colour of symbols with this booster. Empty if it doesn't change their colour.
   const std::string& BoosterMaterial() const { return _boosterMaterial; }
   const std::string& AnimationAsset() const { return _animationAsset; }
 
@@ -56,7 +56,7 @@ struct EntityVisualData {
   std::string CounterChangedAnimation;
   bool AwaitSpawnAnimation = true;
   bool AwaitDestroyAnimation = false;
-  // By the class of the component.
+  // Animations by the class of the component that acts.
   platform::OrderedMap<std::string, std::string> ComponentAnimations;
 
   AudioClipFxPack SpawnSoundParam;
@@ -71,20 +71,20 @@ class IBaseEntityAsset : public IEngineAssetWithGuid {
   virtual const engine::IEntityMetadata& EntityMetadata() const = 0;
   engine::EntityType EntityType() const;
   engine::RarityType Rarity() const;
-  // Empty for an item of all heroes.
+  // Absent if all heroes can get the item.
   virtual std::optional<engine::HeroType> Hero() const = 0;
-  // Absent for one that is there from the start.
+  // Absent if the item isn't locked at first.
   platform::Ptr<const engine::IContentLocker> LockConditions() const;
   virtual std::int32_t BaseWorth(const engine::IGameContext&, bool /*isUpgraded*/) const { return 0; }
 
   const EntityVisualData& VisualData() const { return _visualData; }
   const std::string& Sprite() const { return _visualData.Sprite; }
-  // In the markup of descriptions.
+  // The description, with its markup.
   std::string TranslatedInfo() const;
-  // For who has read that and asks what it means. Few have one.
+  // An example for players who don't understand the description. Few items have one.
   std::optional<std::string> Example() const;
 
-  // What plays when that component acts, be it the item's own, an upgrade's or the booster's.
+  // The animation for this component, which may belong to the item, its upgrade or its booster.
   std::string GetAnimationForComponentId(const platform::Guid& componentId,
                                          platform::Ptr<const EntityBoosterAsset> booster) const;
 
@@ -96,7 +96,7 @@ class IBaseEntityAsset : public IEngineAssetWithGuid {
   EntityVisualData _visualData;
 
  private:
-  // The component that an upgrade has put this one in the place of.
+  // If this component comes from an upgrade, returns the component that it replaces.
   virtual platform::Guid GetReplacedComponentId(const platform::Guid&) const { return {}; }
 };
 
@@ -105,31 +105,31 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   const engine::IEntityMetadata& EntityMetadata() const override;
   std::optional<engine::HeroType> Hero() const override;
   std::int32_t BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const override;
-  // Whether it acts on the other, or waits for it. Never itself: its own kind is no company.
+  // Whether this symbol affects the other, or needs it on the board. Always false for its own kind.
   bool Names(const IBaseEntityAsset& other) const;
-  // The plain description where upgrading changes only its worth.
+  // If an upgrade changes only the symbol's worth, this is the normal description.
   std::string UpgradedInfo() const;
   bool IsCurse() const { return _isCurse; }
-  // A boss's other face. It turns into the one that he is known by.
+  // The sleeping form of a boss, which turns into the boss itself.
   bool IsAsleep() const { return _isAsleep; }
-  // What it takes in a spin, it pays in the next.
+  // It takes coins in one spin, and pays them back in the next.
   bool GivesBack() const { return _givesBack; }
-  // How it takes something from whom it names, as in "Picker/Eats"; empty for all who take nothing.
+  // The term that says how it takes other symbols, such as "Picker/Eats". Empty if it doesn't take any.
   const std::string& Takes() const { return _takes; }
-  // Meant to be eaten: its eater is its friend.
+  // It is useful because others eat it, so those count as its synergies.
   bool IsFood() const { return _isFood; }
-  // Any symbol that bears a number is its friend.
+  // It has synergies with all symbols that have a counter.
   bool LikesNumbers() const { return _likesNumbers; }
-  // Asking for it would use up one of the run's random numbers.
+  // Its worth is random. Computing it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
-  // What it is worth, or counts, follows from the toll, and between runs there is none.
+  // Its worth or its counter depends on the toll. There is no toll between runs.
   bool GoesByTheToll() const { return _goesByTheToll; }
 
-  // It acts only while no cell is empty.
+  // It acts only if no cell is empty.
   bool NeedsAFullBoard() const { return _needsAFullBoard; }
 
   bool NamesAnybody() const { return !_synergiesWith.IsEmpty(); }
-  // For the loader: those that content doesn't tell of, by their files.
+  // For the loader: synergies that don't follow from the content, by the names of their files.
   const std::vector<std::string>& AuthoredSynergies() const { return _synergies; }
   void AddSynergy(const platform::Guid& entityId) { _synergiesWith.Add(entityId); }
 
@@ -153,8 +153,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   platform::OrderedSet<platform::Guid> _synergiesWith;
 };
 
-// How an item looks, wherever it is shown: villains have a rim of sealing wax, and upgraded symbols a golden one,
-// unless their charm has a tint of its own.
+// The colour of an item in all places that show it. Villains have a rim like sealing wax, and upgraded symbols a golden
+// one, unless their booster has a colour of its own.
 std::string TintOf(const IBaseEntityAsset& item, bool isUpgraded, platform::Ptr<const EntityBoosterAsset> booster);
 
 }  // namespace client

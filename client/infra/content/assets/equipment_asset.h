@@ -1,6 +1,6 @@
-// A relic, and how the numbers of its level are written.
+// A relic, with rules for showing the numbers of its levels.
 //
-// Where a value is an item or a group, these texts name it as <#id>, which DescriptionParser turns into pictures.
+// If a value is an item or a group, the texts contain it as <#id>, which DescriptionParser replaces by pictures.
 #pragma once
 
 #include <optional>
@@ -49,7 +49,8 @@ struct CounterVisualDataConfig {
   bool AllowShowCounterIfZero = false;
   bool HideCounterInEndless = false;
 
-  // A run is endless once it has completed as many stages as its world has. Absent without a run.
+  // A run is endless when it has completed as many stages as its world has. `isRunEndless` is absent if there is no
+  // run.
   bool ShouldShowCounterFor(std::int64_t counter, std::optional<bool> isRunEndless) const;
 
   static void Describe(platform::Description<CounterVisualDataConfig>& type);
@@ -62,27 +63,28 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   const platform::OrderedSet<platform::Guid>& SynergiesWith() const { return _synergiesWith; }
   bool IsGenericItem() const { return !Hero(); }
   const CounterVisualDataConfig& CounterConfig() const { return _counterVisualDataConfig; }
-  // Components of other items that work because of this relic: when one acts, the relic is seen to take part.
+  // Components of other items that work because of this relic. When one of them acts, the relic is shown as taking
+  // part.
   const std::vector<platform::Guid>& RelatedComponentsIds() const { return _relatedComponentsIds; }
 
-  // In a few words, for a moment in which nobody reads.
+  // A few words, for moments when the player has no time to read.
   std::string Gist() const;
-  // The description with its {Parameters} filled in, and with what the next level makes of those that change.
+  // The description with values for its {Parameters}. If the next level changes a value, both are shown.
   std::string GetInfoWithParams(const engine::RelicParameterValues& currentLevelParams,
                                 platform::Ptr<const engine::RelicParameterValues> nextLevelParams = nullptr) const;
-  // Only those sentences of it whose numbers differ, each with both.
+  // Only the sentences of the description whose numbers change, each with both numbers.
   std::string GetChangedInfo(const engine::RelicParameterValues& before,
                              const engine::RelicParameterValues& after) const;
-  // A row for each of the changes. Throws if the present values lack one of them.
+  // One row for each change. Throws if a changed parameter is missing in the present values.
   std::vector<BenefitLevelUpRowData> GetTextForParams(
       const engine::RelicParameterValues& paramValues,
       const engine::RelicParameterValues& nextLevelDiffParamValues) const;
   static std::vector<std::string> GetParamNamesFromText(std::string_view info);
 
-  // For the loader, which knows what the names of symbols' and groups' files stand for.
+  // For the loader, which finds the symbols and groups by these names of files.
   const std::vector<std::string>& AuthoredSynergies() const { return _synergies; }
   void AddSynergy(const platform::Guid& symbolId) { _synergiesWith.Add(symbolId); }
-  // What is wrong, if a rule or the description in the current language names a parameter that the relic lacks.
+  // Returns an error if a rule or the description in the current language uses a parameter that the relic doesn't have.
   std::optional<std::string> ValidateVisualData() const;
 
   Needs GetNeeds() const override;
@@ -94,7 +96,7 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   BenefitToText GetBenefit(const std::string& parameter) const;
 
   CounterVisualDataConfig _counterVisualDataConfig;
-  // By parameter; one without a rule is a plain number.
+  // By parameter. A parameter without a rule is shown as a plain number.
   platform::OrderedMap<std::string, BenefitToText> _benefitToTexts;
   std::vector<platform::Guid> _relatedComponentsIds;
   std::vector<std::string> _synergies;

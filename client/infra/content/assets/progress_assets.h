@@ -1,4 +1,4 @@
-// What the player works towards between runs.
+// Goals of the player between runs, such as quests and achievements.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@ namespace client {
 class DailyQuestAsset final : public BaseEngineDataAssetWithId<engine::BaseQuestMetadata> {
  public:
   std::string Title() const { return Name(); }
-  // {0} is the progress, {1} the target, {2} the symbols that count.
+  // {0} is the progress, {1} the target and {2} the symbols that count.
   std::string TextTemplate() const;
   const std::string& Picture() const { return _picture; }
 
@@ -32,9 +32,9 @@ class DailyQuestAsset final : public BaseEngineDataAssetWithId<engine::BaseQuest
 class AchievementAsset final : public BaseEngineDataAssetWithId<engine::BaseAchievementMetadata> {
  public:
   std::string Description() const;
-  // From the first tier on it says what was done: {0} is what the tier asked for.
+  // From the first tier on, the title contains the tier's target as {0}.
   std::string GetTierTitle(std::int32_t tierIndex) const;
-  // A picture for each number of completed tiers, from none to all.
+  // One picture for each number of completed tiers, from none to all.
   const std::vector<std::string>& Tiers() const { return _tiers; }
 
   Needs GetNeeds() const override;

@@ -1,4 +1,4 @@
-// A question mark with its picture and its story. The engine knows only the bare options, by their indices.
+// A question mark with its picture and its texts. The engine knows only the options, by their indices.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ namespace client {
 
 class QuestionMarkAsset;
 
-// One option with its words, which are the asset's "Option_0_Text", "Option_0_Response" and "Option_0_Button".
+// One option with its texts. They are the asset's "Option_0_Text", "Option_0_Response" and "Option_0_Button".
 class QuestionMarkOptionMetadataClient {
  public:
   QuestionMarkOptionMetadataClient(const QuestionMarkAsset& asset, std::size_t index) : _asset(asset), _index(index) {}
@@ -23,8 +23,8 @@ class QuestionMarkOptionMetadataClient {
   const engine::IQuestionMarkOptionMetadata& EngineMetadata() const;
   // {0}, {1}… are the values of the option's view rows.
   std::string OptionText() const;
-  // What is told after the choice, and the button under it. An option that chance decides has a response for each end
-  // that it can take, named after the symbol which that brings: "Option_0_Response_Tavern Die".
+  // The text after the choice, and the button under it. If the option has a random result, there is one response for
+  // each result, with the name of the symbol that it gives: "Option_0_Response_Tavern Die".
   bool IsDecidedByChance() const;
   std::string OptionsResponseText(std::string_view symbol = {}) const;
   std::vector<std::int32_t> DiceFor(const std::string& symbol) const;
@@ -41,7 +41,7 @@ class QuestionMarkAsset final : public BaseEngineDataAssetWithId<engine::Questio
   std::string Image() const { return _image.empty() ? PictureIn("events") : _image; }
   std::string QuestionMarkTitle() const { return Name(); }
   std::string QuestionMarkDescription() const;
-  // In the order of the engine's.
+  // In the same order as the engine's options.
   std::vector<QuestionMarkOptionMetadataClient> Options() const;
 
   Needs GetNeeds() const override;
@@ -53,11 +53,11 @@ class QuestionMarkAsset final : public BaseEngineDataAssetWithId<engine::Questio
   std::string GetEntityTypeName() const override { return "QuestionMark"; }
 
   std::string _image;
-  std::vector<std::size_t> _skipSummaryScreen;  // the options after which there is nothing to tell
-  platform::OrderedMap<std::string, std::vector<std::int32_t>> _dice;  // by the symbol that they bring
+  std::vector<std::size_t> _skipSummaryScreen;                         // the options after which no text is shown
+  platform::OrderedMap<std::string, std::vector<std::int32_t>> _dice;  // by the symbol that they give
 };
 
-// Whether choosing the option may lead on to a choice of symbols.
+// Whether the player may have to choose symbols after this option.
 bool IsGeneratingSelectionInputState(platform::Ptr<const engine::IQuestionMarkOptionMetadata> optionMetadata);
 
 }  // namespace client

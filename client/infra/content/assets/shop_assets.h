@@ -1,4 +1,4 @@
-// What is for sale: packs of boosters during a run, chests and bundles between runs.
+// Things that can be bought: packs of boosters during a run, chests and bundles between runs.
 #pragma once
 
 #include <cstdint>
@@ -32,7 +32,7 @@ class RelicChestAsset final : public BaseEngineDataAssetWithId<engine::RelicChes
  public:
   std::string Icon() const { return PictureIn("chests"); }
   std::string DescriptionText() const;
-  // The engine's chests have no rarity; this one is only shown.
+  // Only for showing, because the engine's chests have no rarity.
   engine::RarityType FakeClientRarity() const { return _fakeClientRarity; }
   bool IsHeroChest() const;
 
@@ -45,7 +45,7 @@ class RelicChestAsset final : public BaseEngineDataAssetWithId<engine::RelicChes
   engine::RarityType _fakeClientRarity = engine::RarityType::Common;
 };
 
-// How a special offer looks in one of the places that show it.
+// How one of the places that show a special offer presents it.
 struct SpecialOfferPlacementClientConfig {
   bool ShowOldPrice = false;
   bool ShowTimeLeft = false;
@@ -56,7 +56,7 @@ struct SpecialOfferPlacementClientConfig {
   static void Describe(platform::Description<SpecialOfferPlacementClientConfig>& type);
 };
 
-// It has no room for an old price or a limit, so files cannot ask for them.
+// Files can't set an old price or a limit here, because there is no room to show them.
 struct SpecialOfferClientLobbyFloatingItemConfig : SpecialOfferPlacementClientConfig {
   static void Describe(platform::Description<SpecialOfferClientLobbyFloatingItemConfig>& type);
 };
@@ -68,7 +68,7 @@ struct SpecialOfferClientConfig {
   SpecialOfferPlacementClientConfig PopupConfig;
   SpecialOfferPlacementClientConfig ShopConfig;
 
-  // The product whose price is shown crossed out.
+  // The product whose price is shown as the old one.
   engine::ProductId OldPrice() const { return engine::ProductId(OldPriceId); }
 
   static void Describe(platform::Description<SpecialOfferClientConfig>& type);
@@ -87,7 +87,7 @@ class PremiumBundleAsset final : public BaseEngineDataAssetWithId<engine::IPremi
   const SpecialOfferClientConfig& ClientConfig() const { return _clientConfig; }
   PremiumBundleAssetClientPlacement ClientPlacement() const { return _clientPlacement; }
 
-  // What is wrong, if it is to show something that it doesn't have.
+  // Returns an error if the offer is configured to show something that it doesn't have.
   std::optional<std::string> ValidateClientConfig() const;
 
   Needs GetNeeds() const override;

@@ -1,4 +1,4 @@
-// Who plays a run, where, and under which rules.
+// Heroes, worlds with their stages, and groups of symbols.
 #pragma once
 
 #include <cstdint>
@@ -21,7 +21,7 @@ namespace client {
 
 class HeroAsset final : public BaseEngineDataAssetWithId<engine::HeroMetadata> {
  public:
-  // One portrait serves at every size.
+  // The same portrait is used at all sizes.
   std::string Sprite() const { return "heroes/the_" + FileStem(); }
   const std::string& BackgroundSprite() const { return _backgroundSprite; }
   const std::string& HeroLogo() const { return _heroLogo; }
@@ -52,7 +52,7 @@ constexpr auto ValuesOf(StageModifierType) {
   return platform::Enumeration<StageModifierType::StageTarget, StageModifierType::SpinAmountChanged>;
 }
 
-// One way in which a stage is harder than the others: it costs more, or has fewer spins.
+// One way in which a stage is harder than others: a higher toll or fewer spins.
 struct StageModifiersOption {
   StageModifierType Type = StageModifierType::StageTarget;
   ModifierLevelViewType ModifierLevelView = ModifierLevelViewType::Hard;
@@ -70,15 +70,15 @@ struct StageClientMetadata {
 class WorldAsset final : public BaseEngineDataAssetWithId<engine::WorldMetadata> {
  public:
   std::string WorldDescription() const;
-  // Its special rules, in the markup of descriptions. Each may name the stages after which somebody waits ({0}),
-  // symbols are upgraded ({1}) or Epic ones are offered ({2}).
+  // The world's special rules, with the markup of descriptions. Their placeholders are the stages after which a
+  // question mark waits ({0}), symbols are upgraded ({1}) or Epic symbols are offered ({2}).
   std::vector<std::string> Modifiers() const;
 
-  // What colours its ground, and the picture on its horizon, which may be empty.
+  // The colour of the background's light, and the picture on the horizon, which may be empty.
   platform::Color Light() const { return _light; }
   const std::string& Landmark() const { return _landmark; }
 
-  // Any index will do: endless stages are ordinary ones.
+  // These accept any index, because the stages of an endless run are normal ones.
   StageDifficulty GetStageDifficulty(std::int64_t index) const;
   std::span<const StageModifiersOption> GetStageModifiers(std::int64_t index) const;
 
@@ -88,8 +88,8 @@ class WorldAsset final : public BaseEngineDataAssetWithId<engine::WorldMetadata>
  private:
   std::string GetEntityTypeName() const override { return "World"; }
 
-  platform::OrderedMap<std::int64_t, StageClientMetadata> _stages;  // by index, those that aren't ordinary
-  std::vector<std::string> _modifiers;                              // keys of its terms
+  platform::OrderedMap<std::int64_t, StageClientMetadata> _stages;  // only the stages that aren't normal, by index
+  std::vector<std::string> _modifiers;                              // keys of the rules' terms
   platform::Color _light = platform::Color::White();
   std::string _landmark;
 };
@@ -97,7 +97,7 @@ class WorldAsset final : public BaseEngineDataAssetWithId<engine::WorldMetadata>
 class GameModifierAsset final : public BaseEngineDataAssetWithId<engine::IGameModifier> {
  public:
   std::string Title() const { return Name(); }
-  // In the markup of descriptions.
+  // Contains the markup of descriptions.
   std::string Description() const;
 
   Needs GetNeeds() const override { return {{}, {"Name", "Description"}}; }
@@ -108,7 +108,7 @@ class GameModifierAsset final : public BaseEngineDataAssetWithId<engine::IGameMo
 
 class EntityGroupAsset final : public BaseEngineDataAssetWithId<engine::EntityGroup> {
  public:
-  // Whether players know its members by its name. Content alone knows the others.
+  // Whether players know the group by this name. Other groups are used only in content.
   bool IsAKind() const { return _isAKind; }
 
   Needs GetNeeds() const override;

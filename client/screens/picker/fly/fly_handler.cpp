@@ -22,7 +22,7 @@ namespace {
 
 constexpr Vector2 SizeOnCard{150, 150};
 constexpr Vector2 SizeInBag{70, 70};
-// Half-way, the picture is this much higher and larger than on a straight line.
+// In the middle of its flight, the picture is so much higher and larger than on a straight line.
 constexpr float FlightArc = 140;
 constexpr float FlightSwell = 90;
 

@@ -1,5 +1,5 @@
-// Lets the picture of a picked item fly from its card to where the item has landed: a cell, a relic's slot, or else the
-// inventory's button. The item itself is hidden until the picture arrives. A part of the run's scene.
+// Lets the picture of a picked item fly from its card to the item's place: a cell, a relic slot, or the satchel's
+// button. The item is hidden until the picture arrives. Part of the run's scene.
 #pragma once
 
 #include <string>
@@ -24,23 +24,23 @@ class PickerFlyHandler final : public platform::Component {
   void Inject(const SpinContext& spinContext, SlotItemsController& slotItems,
               platform::Ptr<IRelicPanelController> relicPanel);
 
-  // The last item that the run gains meanwhile counts as the picked one.
+  // The last item that the run gets until the subscription ends counts as the picked one.
   platform::Subscription ListenForEvents();
   void SetLastPickedItemScreenPosition(platform::Vector2 position) { _lastPickedItemScreen = position; }
   platform::Task<> ShowFlyIfNeeded();
 
-  // Where one pick follows another, the board has nothing to tell between them: their ground stays, and what was picked
-  // goes into the bag on it.
+  // For several picks in a row: the background of the pickers stays, because nothing happens on the board between them.
+  // Picked items fly into a bag on that background.
   platform::Hold CoverBoard() const;
   platform::Task<> FlyToBag();
 
-  // Clovers leap from where an offer was skipped.
+  // Plays an animation of clovers at the place where an offer was skipped.
   void ShowLuckGained(platform::Vector2 position) { Play(*_luckGained, position); }
 
-  // For an offer that comes between the pick and its flight.
+  // For picks that are followed by another offer before the picture flies.
   void HideAndDelayItemPicked() { _delayedItem = HidePickedItem(); }
   platform::Task<> FlyDelayedItem();
-  // Without a flight.
+  // Shows the item without a flight.
   void ShowDelayedItem() { _delayedItem.Dispose(); }
 
   static void Describe(platform::Description<PickerFlyHandler>& type);
@@ -59,7 +59,7 @@ class PickerFlyHandler final : public platform::Component {
   platform::Weak<platform::Node> _inventoryButtonTransform;
   platform::Weak<platform::Node> _pickedItemHolder;
   platform::Weak<platform::Image> _image;
-  platform::Weak<platform::Node> _landing;  // sparks where it arrives
+  platform::Weak<platform::Node> _landing;  // plays where the picture arrives
   platform::Weak<platform::Node> _landingOfLegend;
   platform::Weak<platform::Node> _luckGained;
   platform::Weak<platform::Node> _cover;

@@ -35,7 +35,7 @@ Term SourceOf(LuckIncreaseType type) {
   }
 }
 
-// Less than the sum shows.
+// Smaller differences aren't visible in the sum.
 constexpr float Nothing = 0.005f;
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Where an offer's luck comes from: the items that raised it in the last spin, and skipped picks.
+// Explains an offer's luck: the items that have increased it in the last spin, and skipped picks.
 #pragma once
 
 #include <vector>
@@ -23,9 +23,9 @@ struct LuckModifierItemRowData {
   std::int32_t Copies = 0;
 };
 
-// Equal records share a row. Items come first, in the order in which they acted. A row without a name stands for them
-// where the records don't add up to the pick's luck: it was dealt before they had all acted, or the game was closed
-// since and has forgotten them.
+// Equal records share a row. Items come first, in the order in which they acted. If the records don't add up to the
+// luck of the pick, there is a row without a name for all of them. That happens if the pick was drawn before all items
+// had acted, or if the game was closed since and has lost the records.
 std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncreaseRecord>& records,
                                                     const engine::PickerLuckData& luck);
 
@@ -49,7 +49,7 @@ class LuckModifierUI final : public TaskWindow {
   platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
   platform::Ptr<ScenesController> _scenesController;
 
-  platform::Template<> _row;  // a button with "image", "name", "copies" and "result"
+  platform::Template<> _row;  // a button with the nodes "image", "name", "copies" and "result"
   platform::Weak<platform::Node> _rowParent;
   platform::Weak<VxTextTemplate> _sum;
   platform::Weak<platform::Node> _noItemsView;

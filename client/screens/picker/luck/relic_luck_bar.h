@@ -1,5 +1,5 @@
-// The run's luck with relics: its tier, and a bar with a step for each point that the next tier asks for. It only
-// shows: a gain that it has played is forgotten at the next offer, which brings the engine's own numbers.
+// The run's luck with relics: its tier, and a bar with one step for each point that the next tier needs. It only shows
+// luck: each new offer resets it to the engine's numbers.
 #pragma once
 
 #include <cstdint>
@@ -27,13 +27,13 @@ class VxTextTemplate;
 class ProgressBarSectionsController final : public platform::Component {
  public:
   void SetData(std::int32_t currentStepIndex, std::int32_t maxStepNumber);
-  // Fills one step after another, as far as there are any, and celebrates a bar that ends full.
+  // Fills the steps one after the other. If the bar is full at the end, celebrates that.
   platform::Task<> ContinueTo(std::int32_t endValue);
 
   static void Describe(platform::Description<ProgressBarSectionsController>& type);
 
  private:
-  platform::Template<> _step;  // with the picture "fill"
+  platform::Template<> _step;  // contains the picture "fill"
   platform::Weak<platform::Animator> _progressBarLevelUpAnimator;
   float _fillDuration = 0.2f;
 
@@ -53,7 +53,7 @@ class PickerRelicLuckController final : public platform::Component {
 
  private:
   const engine::RelicPickerLuckConfig& Config() const;
-  // It crosses one tier at most, and only with a point to spare.
+  // Can cross only one tier, and only if a point is left afterwards.
   platform::Task<> PlaySequence(std::int32_t amountToAdd);
   void OpenToolTip();
 

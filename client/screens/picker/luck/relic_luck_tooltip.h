@@ -1,4 +1,5 @@
-// The odds of each rarity at the player's tier of luck and at the next, and what the next still asks of them.
+// Shows the probability of each rarity at the player's tier of luck and at the next, and how much luck the next one
+// needs.
 #pragma once
 
 #include <cstdint>
@@ -24,12 +25,12 @@ namespace client {
 class IMetaEngineBridge;
 class VxTextTemplate;
 
-// In the player's words.
+// The values as texts for the player.
 struct RelicLuckTierOdds {
   static RelicLuckTierOdds Of(const engine::RelicPickerLuckLevelConfig& tier);
 
   platform::OrderedMap<engine::RarityType, std::string> RarityToProbabilities;
-  std::string RaritiesGuaranteed;  // a line for each; may be empty
+  std::string RaritiesGuaranteed;  // one line for each; may be empty
 };
 
 struct PickerRelicLuckToolTipModel {
@@ -43,7 +44,7 @@ struct PickerRelicLuckToolTipModel {
   std::string MissingRequirementReasonText;
 };
 
-// Stands beside a TapAwayNotice.
+// Needs a TapAwayNotice on the same node.
 class PickerRelicLuckToolTipController final : public platform::Component {
  public:
   void Show(const PickerRelicLuckToolTipModel& model) const;
@@ -52,10 +53,11 @@ class PickerRelicLuckToolTipController final : public platform::Component {
 
  private:
   platform::Weak<VxTextTemplate> _currentTierTextTemplate;
-  std::vector<platform::Weak<platform::Node>> _tierRows;  // from common on; each has "current" and "next"
+  std::vector<platform::Weak<platform::Node>>
+      _tierRows;  // beginning with Common; each has the nodes "current" and "next"
   platform::Weak<platform::Node> _nextTierArea;
   platform::Weak<platform::Node> _lockArea;
-  // Each of these is hidden when it has nothing to say.
+  // Each is hidden if its text is empty.
   platform::Weak<VxTextTemplate> _currentTierGuaranteedTextTemplate;
   platform::Weak<VxTextTemplate> _guaranteedNextTierTextTemplate;
   platform::Weak<VxTextTemplate> _unlockingInfoTextTemplate;

@@ -1,5 +1,5 @@
-// After some picks, an advert would upgrade the symbol just taken, or give it a booster. The popup shows it as it would
-// become.
+// An offer after some picks: for an advert, the symbol that was just picked is upgraded or gets a booster. The popup
+// shows the result.
 #pragma once
 
 #include "client/ui/scenes/scene_controller.h"
@@ -18,10 +18,10 @@ enum class PickerRVOfferType : std::int32_t { Upgrade, Boost };
 
 struct PickerRVOfferModel {
   client::PickerRVOfferType PickerRVOfferType{};
-  platform::Ref<const client::SymbolInstance> SymbolInstance;  // with the offered booster
+  platform::Ref<const client::SymbolInstance> SymbolInstance;  // includes the offered booster
 };
 
-// Whether the advert was watched to its end. After one that wasn't, the player may try again.
+// Returns whether the advert was watched to the end. If it wasn't, the player can try again.
 platform::Task<bool> ShowPickerRVOffer(ScenesController& scenes, PickerRVOfferModel model);
 
 class PickerRVOfferController final : public SceneController {

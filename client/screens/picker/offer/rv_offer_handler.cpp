@@ -20,7 +20,7 @@ using namespace platform;
 
 namespace {
 
-// Whatever goes wrong on the screen, the run goes on.
+// Reports failures of the screen, so that the run goes on.
 template <class T>
 Task<T> ReportingFailure(Task<T> task) {
   try {

@@ -1,5 +1,5 @@
-// Puts the offer that follows a pick to the player, tells the engine what came of it, and shows the symbol's change. An
-// offer that cannot be shown counts as passed. However it ends, the picked symbol is back in sight.
+// Shows the offer that follows a pick, sends the player's answer to the engine, and shows how the symbol changes. If
+// the offer can't be shown, it counts as declined. The picked symbol is always visible again afterwards.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"

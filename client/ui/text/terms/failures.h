@@ -1,4 +1,4 @@
-// What the player is told when something can't be done.
+// Messages about things that have failed.
 #pragma once
 
 #include "client/ui/text/terms/term.h"

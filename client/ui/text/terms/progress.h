@@ -1,4 +1,4 @@
-// What is said of the player's progress between runs.
+// Texts about the player's progress between runs.
 #pragma once
 
 #include "client/ui/text/terms/term.h"

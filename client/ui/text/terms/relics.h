@@ -1,4 +1,4 @@
-// Relics, their slots and the chests that hold them.
+// Texts about relics, their slots and chests.
 #pragma once
 
 #include "client/ui/text/terms/term.h"

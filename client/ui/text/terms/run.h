@@ -1,4 +1,4 @@
-// What is said during a run.
+// Texts that are shown during a run.
 #pragma once
 
 #include "client/ui/text/terms/term.h"

@@ -1,4 +1,4 @@
-// The terms that code asks for, a header for each group of them. Every language has to have them all.
+// The terms that code uses, with a header for each group. Each language must have all of them.
 //
 //   ScriptLocalization::Code::Free()                      "Free", in the current language
 //   ScriptLocalization::Code_Picker::RerollTokenCostFormat(2)
