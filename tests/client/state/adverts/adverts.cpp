@@ -82,6 +82,7 @@ TEST(AdvertButtons, SayThatThereIsNoneToWatch) {
   setFill(false);
   EXPECT_FALSE(player.Sees("Double it"));
   player.ExpectError("GenericCrashlyticsException: Tried to show ad when placement is not available");
+  player.ExpectError("HeroLevelUpView: failed to show ad");
   player.Tap("No adverts now");
   player.Until("No advert available");
   setFill(true);
