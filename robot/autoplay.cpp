@@ -6,6 +6,7 @@
 
 #include "platform/device/input.h"
 #include "platform/scene/scenes.h"
+#include "platform/ui/input/widget.h"
 #include "robot/habits.h"
 
 namespace robot {
@@ -16,6 +17,12 @@ namespace {
 
 constexpr float Glance = 0.1f;             // seconds between two looks at the screen
 constexpr int MostTapsBetweenSpins = 600;  // a chest takes 17, and several may wait
+
+// It explains what is missing, and changes nothing.
+bool IsGreyed(const Tappable& tappable) {
+  const Ptr<const Widget> widget = tappable.Node ? tappable.Node->Get<Widget>() : nullptr;
+  return widget && widget->State() == WidgetState::Disabled;
+}
 
 bool IsSame(const std::vector<Tappable>& one, const std::vector<Tappable>& other) {
   return std::ranges::equal(one, other, {}, &Tappable::Point, &Tappable::Point);
@@ -36,6 +43,7 @@ std::optional<Autoplay::Move> Autoplay::FindMove() const {
       for (const auto either : std::views::split(name, '|')) {
         std::ranges::move(TappablesNamed(*scene, {either.begin(), either.end()}), std::back_inserter(choices));
       }
+      std::erase_if(choices, IsGreyed);
       if (!choices.empty()) return Move{*scene, std::string(name), std::move(choices)};
     }
   }
