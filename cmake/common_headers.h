@@ -1,5 +1,6 @@
-// What nearly every unit includes, precompiled for all of them. A change of any of these rebuilds everything, as it
-// would without this list. Headers can't lean on it, since tools/check_headers goes without.
+// The headers that nearly all files include. They are precompiled. A change of one of them rebuilds everything, as it
+// would without this list. Our own headers must still include what they use, because tools/check_headers checks them
+// without this file.
 #pragma once
 
 #include <algorithm>

@@ -1,9 +1,10 @@
-# How folders become libraries. Every source file below a folder belongs to it, so adding a feature edits no build file.
+# Functions that build a library from folders. They find all source files themselves, so new files need no change here.
 
-# The sources of each folder below `folders`, as one unit a folder: most of a file's time goes into its headers, which
-# neighbours share. So names in unnamed namespaces must differ within a folder.
+# Returns one unit for each folder below the given ones. A unit includes all sources of its folder. This saves time,
+# because files in the same folder mostly include the same headers. Names in unnamed namespaces must therefore be unique
+# within a folder.
 #
-# CMake's own unity files hold absolute paths, which would give every work tree a cache of its own.
+# CMake can create such units, too, but with absolute paths, so that work trees couldn't share a cache.
 function(folder_units result)
   list(TRANSFORM ARGN APPEND "/*.cpp" OUTPUT_VARIABLE patterns)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${patterns})
@@ -23,15 +24,15 @@ function(folder_units result)
   set(${result} ${files} PARENT_SCOPE)
 endfunction()
 
-# precompile(common_headers cmake/common_headers.h LINK build_settings) parses a header once for all targets that are
-# compiled with the same settings and call use_precompiled.
+# Compiles a header once for all targets that have the same settings and call use_precompiled:
+# precompile(common_headers cmake/common_headers.h LINK build_settings)
 function(precompile name header)
   cmake_parse_arguments(PARSE_ARGV 2 its "" "" "LINK")
   set_source_files_properties(${header} PROPERTIES LANGUAGE CXX)
   add_library(${name} OBJECT ${header})
   target_link_libraries(${name} PRIVATE ${its_LINK})
   target_compile_options(${name} PRIVATE -x c++-header -fpch-instantiate-templates)
-  # It holds absolute paths, so another work tree's would be of no use.
+  # Not cached, because the result contains absolute paths, and other work trees couldn't use it.
   set_target_properties(${name} PROPERTIES CXX_COMPILER_LAUNCHER "")
   add_custom_target(precompile_${name} DEPENDS CMakeFiles/${name}.dir/${header}.o)
 endfunction()
@@ -51,9 +52,9 @@ function(add_folder_library name)
   use_precompiled(${name} common_headers)
 endfunction()
 
-# A test program of its own for each layer, so that work on one does not wait for the others to build.
-# add_test_suite(engine FOLDERS tests/engine LINK engine) makes engine_tests, which `./test engine` runs. With
-# SHARDS, so many processes share its tests.
+# Each layer has its own test program, so that you need to build only the one that you work on. add_test_suite(engine
+# FOLDERS tests/engine LINK engine) creates engine_tests, which `./test engine` runs. SHARDS is the number of processes
+# that share the tests.
 function(add_test_suite name)
   cmake_parse_arguments(PARSE_ARGV 1 its "" "SHARDS" "FOLDERS;LINK;RUN_WITH")
   folder_units(units ${its_FOLDERS})
