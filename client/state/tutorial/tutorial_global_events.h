@@ -3,7 +3,9 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
+#include "client/contracts/tutorial_types.h"
 #include "client/utils/data/shared_resource_access.h"
 #include "platform/async/task.h"
 #include "platform/core/guid.h"
@@ -87,7 +89,10 @@ class TutorialGlobalEvents {
   platform::Vector2 LastPickedItemScreenPosition;  // as fractions of the screen
 
   // From outside the run.
-  void OnTutorialButtonClicked() { _tutorialButtonClicked.OnNext(); }
+  // The wares and confirmations of shop and stall know of no lesson.
+  void OnTutorialButtonClicked(std::optional<TutorialFeatureType> lesson = {}) {
+    _tutorialButtonClicked.OnNext(lesson);
+  }
   void OnNavBarBackButtonClicked() { _navBarBackButtonClicked.OnNext(); }
   void OnFirstTimeChestOpened() { _firstTimeChestOpened.OnNext(); }
   void OnFirstChestOpenedFinished(platform::Guid freeToUpGradePermaItemId) {
@@ -96,7 +101,7 @@ class TutorialGlobalEvents {
   void OnStartGiftRvFTUE() { _startGiftRvFTUE.OnNext(); }
   void OnClaimRvGift() { _claimFreeRvGift.OnNext(); }
 
-  Stream<> TutorialButtonClicked() const { return _tutorialButtonClicked; }
+  Stream<std::optional<TutorialFeatureType>> TutorialButtonClicked() const { return _tutorialButtonClicked; }
   Stream<> NavBarBackButtonClicked() const { return _navBarBackButtonClicked; }
   Stream<> FirstTimeChestOpened() const { return _firstTimeChestOpened; }
   Stream<platform::Guid> PermaItemFeatureInGatchFinished() const { return _permaItemFeatureInGatchFinished; }
@@ -133,7 +138,7 @@ class TutorialGlobalEvents {
   platform::Subject<Lent<HeroLevelUpProgressModel>> _showHeroLevelUpFinished;
   platform::Subject<> _runFinishedContinueInputClicked;
 
-  platform::Subject<> _tutorialButtonClicked;
+  platform::Subject<std::optional<TutorialFeatureType>> _tutorialButtonClicked;
   platform::Subject<> _navBarBackButtonClicked;
   platform::Subject<> _firstTimeChestOpened;
   platform::Subject<platform::Guid> _permaItemFeatureInGatchFinished;

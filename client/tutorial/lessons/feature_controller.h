@@ -21,6 +21,7 @@ namespace client {
 class ScenesController;
 class TutorialGlobalData;
 class TutorialGlobalEvents;
+class TutorialItemLink;
 
 class TutorialFeatureStateController : public platform::Component {
  public:
@@ -38,7 +39,6 @@ class TutorialFeatureStateController : public platform::Component {
   // The lesson runs for as long as its sequence keeps this.
   platform::Hold BeginLesson();
   bool IsRunning() const { return _isRunning; }
-  // One tap would move both of them on.
   bool IsAnotherLessonRunning() const;
   // For every wait of the sequence.
   platform::CancellationToken Token() const { return _cancellationTokenSource.Token(); }
@@ -52,8 +52,12 @@ class TutorialFeatureStateController : public platform::Component {
     Show(static_cast<int>(step));
   }
   void ShowFingerAtLink() const;
+  // On a button that a hook of this lesson names.
   platform::Task<> AwaitTutorialButtonClick() const;
+  // Also on what shop and stall offer, so it is only for a step that points at that.
+  platform::Task<> AwaitTutorialButtonClickOrPurchase() const;
 
+  void EndLesson();
   // Disarms it, and ends the lesson.
   void Dispose();
 
@@ -66,15 +70,15 @@ class TutorialFeatureStateController : public platform::Component {
   void OnDestroy() override { Dispose(); }
   void Show(int step);
   void Write(int step);
-  void EndLesson();
-  void MakeRoomForSpins(bool isAskedForASpin);
+  void MakeRoomForTheRun() const;
 
   platform::Weak<platform::Node> _finger;
+  platform::Weak<TutorialItemLink> _link;
   const TutorialFeatureType _feature;
   bool _isRunning = false;
   std::int64_t _spinsWhenShown = 0;
   platform::CancellationSource _cancellationTokenSource;
-  platform::Subscription _spins;
+  platform::DisposalList _run;
 };
 
 // Reports every step that is written, by its place among the steps of its lesson.
