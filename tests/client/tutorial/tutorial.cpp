@@ -131,6 +131,17 @@ TEST_F(Tutorial, NeighboursAreExplainedWhileTheyHelp) {
   EXPECT_LT(coins.Visual().Value(), coins.Data().Value()) << "the spin still plays";
 }
 
+TEST_F(Tutorial, NoBannerHidesWhatTheLastSpinPays) {
+  Autoplay.Until([&] { return State() == 840; });
+  Player.Tap("spin");
+  Player.Until(
+      [&] {
+        EXPECT_FALSE(Player.Sees("Good win!") || Player.Sees("Big win!") || Player.Sees("Mega win!"));
+        return State() == 999;
+      },
+      "the run is won");
+}
+
 TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();
