@@ -129,9 +129,11 @@ TEST(Lessons, WhoeverWouldRatherSpinIsRemindedWithTheNextStage) {
 
 TEST(Lessons, OneThatWaitsLeavesTheStallToTheOther) {
   GraduateSave save;
-  save.AfterStages(2, /*seed=*/4).WithTheStagePaid().Player().Progress.XpData.Xp = 11;
+  save.AfterStages(1, /*seed=*/4).WithTheStagePaid().Player().Progress.XpData.Xp = 11;
   Pupil player(save);
   player.PlayUntil(ShowChest, 10);
+  player.PayTheStage();
+  player.Play(1);
   player.PayTheStage();
   player.PlayUntil(ShowBoosterPack, 10);
   player.TakeThePackOfTheLesson();
@@ -145,7 +147,7 @@ TEST(Lessons, WhoeverOpensTheirChestBeforeItsLessonNeedsNone) {
   save.WithTheStagePaid().Player().Progress.XpData.Xp = 11;
   Pupil player(save);
   player.PlayUntil(ShowChest, 5);
-  player.Tap("Shop");
+  player.OpenTab("Shop");
   player.Tap("Welcome Parcel");
   player.AwaitStep(ShowChest, 0);
   EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 0));
