@@ -89,11 +89,11 @@ class TutorialGlobalEvents {
   platform::Vector2 LastPickedItemScreenPosition;  // as fractions of the screen
 
   // From outside the run.
+  void OnNavBarBackButtonClicked() { _navBarBackButtonClicked.OnNext(); }
   // The wares and confirmations of shop and stall know of no lesson.
   void OnTutorialButtonClicked(std::optional<TutorialFeatureType> lesson = {}) {
     _tutorialButtonClicked.OnNext(lesson);
   }
-  void OnNavBarBackButtonClicked() { _navBarBackButtonClicked.OnNext(); }
   void OnFirstTimeChestOpened() { _firstTimeChestOpened.OnNext(); }
   void OnFirstChestOpenedFinished(platform::Guid freeToUpGradePermaItemId) {
     _permaItemFeatureInGatchFinished.OnNext(freeToUpGradePermaItemId);

@@ -132,12 +132,13 @@ TEST_F(Tutorial, NeighboursAreExplainedWhileTheyHelp) {
 }
 
 TEST_F(Tutorial, NoBannerHidesWhatTheLastSpinPays) {
-  Autoplay.Until([&] { return State() == 840; });
+  Autoplay.Until([&] { return State() == 835 && Player.CanTap("Crown"); });
+  Player.Tap("Crown");
   Player.Tap("spin");
   Player.Until(
       [&] {
         EXPECT_FALSE(Player.Sees("Good win!") || Player.Sees("Big win!") || Player.Sees("Mega win!"));
-        return State() == 999;
+        return Player.CanTap("Continue");
       },
       "the run is won");
 }
