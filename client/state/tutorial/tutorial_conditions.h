@@ -14,12 +14,17 @@ struct TutorialStateTypeComparisonCondition final
   bool IsTrueFor(const std::int64_t& state) const override;
 };
 
+struct LessonCondition : ICondition<TutorialGlobalData> {
+  virtual TutorialFeatureType TutorialFeature() const = 0;
+};
+
 // True if a lesson is at this step. Each lesson has its own condition, with its enumeration of steps.
-template <TutorialFeatureType TutorialFeature, class TFeatureSteps>
-class TutorialFeatureStepCondition : public ICondition<TutorialGlobalData> {
+template <TutorialFeatureType Feature, class TFeatureSteps>
+class TutorialFeatureStepCondition : public LessonCondition {
  public:
+  TutorialFeatureType TutorialFeature() const override { return Feature; }
   bool IsTrueFor(const TutorialGlobalData& data) const override {
-    return data.TutorialFeatureState().At(TutorialFeature) == static_cast<int>(_tutorialStep);
+    return data.TutorialFeatureState().At(Feature) == static_cast<int>(_tutorialStep);
   }
 
   static void Describe(platform::Description<TutorialFeatureStepCondition>& type) {

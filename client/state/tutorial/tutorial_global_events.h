@@ -3,7 +3,9 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
+#include "client/contracts/tutorial_types.h"
 #include "client/utils/data/shared_resource_access.h"
 #include "platform/async/task.h"
 #include "platform/core/guid.h"
@@ -88,8 +90,11 @@ class TutorialGlobalEvents {
   platform::Vector2 LastPickedItemScreenPosition;  // as fractions of the screen's size
 
   // Reports from outside of a run.
-  void OnTutorialButtonClicked() { _tutorialButtonClicked.OnNext(); }
   void OnNavBarBackButtonClicked() { _navBarBackButtonClicked.OnNext(); }
+  // Without a lesson for offers and confirmations of the shops, because they belong to no lesson.
+  void OnTutorialButtonClicked(std::optional<TutorialFeatureType> lesson = {}) {
+    _tutorialButtonClicked.OnNext(lesson);
+  }
   void OnFirstTimeChestOpened() { _firstTimeChestOpened.OnNext(); }
   void OnFirstChestOpenedFinished(platform::Guid freeToUpGradePermaItemId) {
     _permaItemFeatureInGatchFinished.OnNext(freeToUpGradePermaItemId);
@@ -97,7 +102,7 @@ class TutorialGlobalEvents {
   void OnStartGiftRvFTUE() { _startGiftRvFTUE.OnNext(); }
   void OnClaimRvGift() { _claimFreeRvGift.OnNext(); }
 
-  Stream<> TutorialButtonClicked() const { return _tutorialButtonClicked; }
+  Stream<std::optional<TutorialFeatureType>> TutorialButtonClicked() const { return _tutorialButtonClicked; }
   Stream<> NavBarBackButtonClicked() const { return _navBarBackButtonClicked; }
   Stream<> FirstTimeChestOpened() const { return _firstTimeChestOpened; }
   Stream<platform::Guid> PermaItemFeatureInGatchFinished() const { return _permaItemFeatureInGatchFinished; }
@@ -134,7 +139,7 @@ class TutorialGlobalEvents {
   platform::Subject<Lent<HeroLevelUpProgressModel>> _showHeroLevelUpFinished;
   platform::Subject<> _runFinishedContinueInputClicked;
 
-  platform::Subject<> _tutorialButtonClicked;
+  platform::Subject<std::optional<TutorialFeatureType>> _tutorialButtonClicked;
   platform::Subject<> _navBarBackButtonClicked;
   platform::Subject<> _firstTimeChestOpened;
   platform::Subject<platform::Guid> _permaItemFeatureInGatchFinished;

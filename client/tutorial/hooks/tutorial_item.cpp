@@ -1,5 +1,6 @@
 #include "client/tutorial/hooks/tutorial_item.h"
 
+#include "client/state/tutorial/tutorial_conditions.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/ordering/highlighter.h"
@@ -46,6 +47,11 @@ void TutorialItem::SetExternalAdditionalCondition(const ReadOnlyReactiveProperty
     if (_tutorialGlobalData) CheckAndChangeTutorialConditionStatusChanged();
   };
   externalCondition.Subscribe(follow).AddTo(UntilDestroyed());
+}
+
+std::optional<TutorialFeatureType> TutorialItem::Lesson() const {
+  const auto lesson = _tutorialStateTypeComparisonCondition.As<LessonCondition>();
+  return lesson ? std::optional(lesson->TutorialFeature()) : std::nullopt;
 }
 
 void TutorialItem::CheckAndChangeTutorialConditionStatusChanged() {
@@ -131,7 +137,7 @@ void TutorialButtonClicked::TutorialConditionStatusChanged(bool isMet) {
 
 void TutorialButtonClicked::OnButtonClick() const {
   if (_showSubText && _showSubText->Percentage() < _showSubTextIsDonePercentage) return _showSubText->SkipToEnd();
-  _tutorialGlobalEvents->OnTutorialButtonClicked();
+  _tutorialGlobalEvents->OnTutorialButtonClicked(Lesson());
 }
 
 void TutorialStateAnimator::Inject(const TutorialGlobalData& tutorialGlobalData) {

@@ -38,6 +38,8 @@ class TutorialItem : public platform::Component {
  protected:
   // Also called for the first result.
   virtual void TutorialConditionStatusChanged(bool conditionMetResult) = 0;
+  // Absent for the scripted runs.
+  std::optional<TutorialFeatureType> Lesson() const;
 
   platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
 

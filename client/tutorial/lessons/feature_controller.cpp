@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
+#include "client/tutorial/hooks/tutorial_item.h"
 #include "client/tutorial/lessons/steps.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/container/scope.h"
@@ -67,14 +68,15 @@ void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialG
 Hold FeatureController::BeginLesson() {
   _isRunning = true;
   _cancellationTokenSource = {};
-  _spins = _tutorialGlobalEvents->PreSpinInputState().Skip(1).Subscribe(
-      [this](const auto& asked) { MakeRoomForSpins(static_cast<bool>(asked)); });
+  const auto makeRoom = [this] { MakeRoomForTheRun(); };
+  _tutorialGlobalEvents->PreSpinInputState().Skip(1).Subscribe(makeRoom).AddTo(_run);
+  _tutorialGlobalEvents->DelayChestFTUE().Skip(1).Subscribe(makeRoom).AddTo(_run);
   return Hold([this] { EndLesson(); });
 }
 
 void FeatureController::EndLesson() {
   if (!std::exchange(_isRunning, false)) return;
-  _spins.Dispose();
+  _run.Dispose();
   _cancellationTokenSource.Cancel();
   Write(0);
 }
@@ -89,13 +91,19 @@ bool FeatureController::IsAnotherLessonRunning() const {
                              [this](const auto& lesson) { return lesson.first != _feature && lesson.second != 0; });
 }
 
-// The lesson's texts and its finger must be inside this node.
-void FeatureController::MakeRoomForSpins(bool isAskedForASpin) {
+// The lesson's texts and its finger must be inside this node. They are hidden while a stage is being announced, because a
+// stage's first spin is already offered then.
+void FeatureController::MakeRoomForTheRun() const {
   const auto isReminderDue = [this] {
     const GameDataController& run = *GameDataController::Instance().Value();
     return run.SpinsAmountDoneInThisStage().Value() == 0 || run.TotalSpinAmountInGame().Value() == _spinsWhenShown;
   };
-  GetNode().SetActive(isAskedForASpin && isReminderDue());
+  const bool isBoardInView =
+      _tutorialGlobalEvents->PreSpinInputState().Value() && !_tutorialGlobalEvents->DelayChestFTUE().Value();
+  const bool isShown = isBoardInView && isReminderDue();
+  GetNode().SetActive(isShown);
+  // Another lesson may have pointed elsewhere meanwhile.
+  if (isShown) _tutorialGlobalData->SetLink(_link);
 }
 
 Hold FeatureController::AbandonWhenClosed(SceneName scene) {
@@ -110,6 +118,7 @@ void FeatureController::Show(int step) {
   _spinsWhenShown = GameDataController::Instance().Value()->TotalSpinAmountInGame().Value();
   GetNode().SetActive(true);
   Write(step);
+  _link = _tutorialGlobalData->TutorialItemLink();
 }
 
 void FeatureController::Write(int step) {
@@ -122,7 +131,13 @@ void FeatureController::ShowFingerAtLink() const {
 }
 
 Task<> FeatureController::AwaitTutorialButtonClick() const {
-  co_await AwaitFirstValue(_tutorialGlobalEvents->TutorialButtonClicked(), Token());
+  const auto isOwn = [this](const auto& lesson) { return lesson == _feature; };
+  co_await AwaitFirstValue(_tutorialGlobalEvents->TutorialButtonClicked().Where(isOwn), Token());
+}
+
+Task<> FeatureController::AwaitTutorialButtonClickOrPurchase() const {
+  const auto isOwn = [this](const auto& lesson) { return !lesson || lesson == _feature; };
+  co_await AwaitFirstValue(_tutorialGlobalEvents->TutorialButtonClicked().Where(isOwn), Token());
 }
 
 void TutorialFeatureStateAnalyticsManager::Initialize() {

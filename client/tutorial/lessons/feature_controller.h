@@ -21,6 +21,7 @@ namespace client {
 class ScenesController;
 class TutorialGlobalData;
 class TutorialGlobalEvents;
+class TutorialItemLink;
 
 class TutorialFeatureStateController : public platform::Component {
  public:
@@ -38,7 +39,6 @@ class TutorialFeatureStateController : public platform::Component {
   // Begins the lesson, which ends with this hold.
   platform::Hold BeginLesson();
   bool IsRunning() const { return _isRunning; }
-  // Two lessons must not run together, because one tap would continue both.
   bool IsAnotherLessonRunning() const;
   // Must be passed to each wait of the lesson.
   platform::CancellationToken Token() const { return _cancellationTokenSource.Token(); }
@@ -52,9 +52,13 @@ class TutorialFeatureStateController : public platform::Component {
     Show(static_cast<int>(step));
   }
   void ShowFingerAtLink() const;
+  // Waits for a tap on a button that one of this lesson's hooks points at.
   platform::Task<> AwaitTutorialButtonClick() const;
+  // The same, or a purchase in a shop. Only for steps that point at an offer.
+  platform::Task<> AwaitTutorialButtonClickOrPurchase() const;
 
-  // Ends the lesson. Its trigger has no effect any more.
+  void EndLesson();
+  // Also ends the lesson. Its trigger has no effect any more.
   void Dispose();
 
   platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
@@ -66,15 +70,15 @@ class TutorialFeatureStateController : public platform::Component {
   void OnDestroy() override { Dispose(); }
   void Show(int step);
   void Write(int step);
-  void EndLesson();
-  void MakeRoomForSpins(bool isAskedForASpin);
+  void MakeRoomForTheRun() const;
 
   platform::Weak<platform::Node> _finger;
+  platform::Weak<TutorialItemLink> _link;
   const TutorialFeatureType _feature;
   bool _isRunning = false;
   std::int64_t _spinsWhenShown = 0;
   platform::CancellationSource _cancellationTokenSource;
-  platform::Subscription _spins;
+  platform::DisposalList _run;
 };
 
 // Reports each step to analytics, by its place among the lesson's steps.

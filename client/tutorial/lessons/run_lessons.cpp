@@ -29,7 +29,7 @@ void PackLesson::Init() {
 
 void PackLesson::OnMidRunShopOpened(const MidRunShopModel& midRunShopModel) {
   const auto& packs = midRunShopModel.BoosterPackOffer;
-  if (packs.empty() || !packs.front().IsFree() || IsRunning() || IsAnotherLessonRunning()) return;
+  if (packs.empty() || !packs.front().IsFree() || IsRunning()) return;
   if (_playerData->Progress().Value()->StatisticsTracker.AmountOfInGameShopsOpened >= 2) return;
   PlayBoosterPackTutorialFeature().Forget();
 }
@@ -43,7 +43,7 @@ Task<> PackLesson::PlayBoosterPackTutorialFeature() {
   co_await SetStateWithFinger(TutorialBoosterPackFeaturePostFingerOnBoosterPack, 1);
   co_await AwaitTutorialButtonClick();
   co_await SetStateWithFinger(TutorialBoosterPackFeaturePostFingerOnFreeButton, 0);
-  co_await AwaitTutorialButtonClick();
+  co_await AwaitTutorialButtonClickOrPurchase();
   Dispose();
 }
 

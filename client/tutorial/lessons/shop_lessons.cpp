@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/shop/chest_offers.h"
 #include "client/screens/shop/shop_screen.h"
+#include "client/state/chests/chest_stock.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
@@ -13,6 +14,7 @@
 #include "client/tutorial/lessons/steps.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/async/async_task_utils.h"
+#include "engine/config/shop/relic_shop.h"
 #include "engine/model/run/input_states.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/await.h"
@@ -67,6 +69,10 @@ Task<> ChestLesson::PlayChestTutorial() {
   using enum TutorialChestFeatureStepType;
   constexpr float ScrollSeconds = 1.5f;
   const Hold lesson = BeginLesson();
+  // The player may find the way there alone.
+  const Subscription untilOpened = _playerData->PremiumShopDto().Skip(1).Subscribe([this](const auto& shop) {
+    if (ChestsInStock(*_playerData, shop->Metadata->RelicChestFtueConfig.FtueChestId) == 0) EndLesson();
+  });
   SetStep(TutorialChestFeatureS1);
   co_await WhenFalse(_tutorialGlobalEvents->DelayChestFTUE(), Token());
 
@@ -85,7 +91,7 @@ Task<> ChestLesson::PlayChestTutorial() {
   SetStep(TutorialChestFeatureShowFingerOnChest);
   ShowFingerAtLink();
   input.Dispose();
-  co_await AwaitTutorialButtonClick();
+  co_await AwaitTutorialButtonClickOrPurchase();
   Dispose();
 }
 
@@ -128,7 +134,7 @@ Task<> GiftLesson::FreeGiftFTUESequence() {
   for (const auto step : {TutorialClickOnRvGift, TutorialClickOnRvGiftConfirm}) {
     SetStep(step);
     ShowFingerAtLink();
-    co_await AwaitTutorialButtonClick();
+    co_await AwaitTutorialButtonClickOrPurchase();
   }
 }
 

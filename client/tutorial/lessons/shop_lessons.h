@@ -13,7 +13,10 @@ class ShopContext;
 class TutorialChestFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialChestFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowChest) {}
-  void Inject(const ShopContext& shopContext) { _shopContext = shopContext; }
+  void Inject(const ShopContext& shopContext, const PlayerDataController& playerData) {
+    _shopContext = shopContext;
+    _playerData = playerData;
+  }
 
   void Init() override;
 
@@ -24,6 +27,7 @@ class TutorialChestFeatureStateController final : public TutorialFeatureStateCon
   platform::Hold PointAtTheChest() const;
 
   platform::Ptr<const ShopContext> _shopContext;
+  platform::Ptr<const PlayerDataController> _playerData;
 };
 
 // The free basket, for players who have reached a certain level without opening it. The lesson is one of the run's

@@ -331,12 +331,12 @@ TEST(Reminders, AreOfferedAsTheLastQuestIsDoneAndNeverAgainOnceTheDeviceHasRefus
                   .IsCompleted());
 }
 
-TEST(Reminders, AreOfferedWithTheLastFreeChest) {
+TEST(Reminders, AreOfferedWithTheLastFreeBasket) {
   GamePlayer player(Save().AtLevel(4));
   player.Get<TutorialGlobalEvents>().OnClaimRvGift();  // the first of a day is no such moment
   player.Tap("Shop");
   player.Tap("Free");
-  PlayUntilSeen(player, "your last free chest");
+  PlayUntilSeen(player, "your last free basket");
 }
 
 TEST(Reminders, HaveTheirWordsInEveryLanguageAndWarnOfAStreakOnlyInTime) {

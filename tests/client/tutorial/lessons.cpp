@@ -46,6 +46,17 @@ struct Pupil : GamePlayer {
     robot::Autoplay(*this).Until([&] { return StepOf(lesson) == step; });
   }
 
+  void TakeThePackOfTheLesson() {
+    Until([&] { return Sees("Tap to go on"); }, "the pack is explained");
+    Tap("speech");
+    Tap("speech");
+    AwaitStep(ShowBoosterPack, 20);
+    Tap("pack");
+    AwaitStep(ShowBoosterPack, 30);
+    Tap("confirmButton");
+    AwaitStep(ShowBoosterPack, 0);
+  }
+
   bool IsPointedAt(std::string_view node) const {
     const platform::Ptr<const platform::Node> finger =
         robot::FindShown(*platform::TheScenes().Find("Tutorial"), "fingertip");
@@ -68,14 +79,7 @@ TEST(Lessons, TheFirstStallTeachesItsPack) {
   Save save;
   Pupil player(save.AfterStages(3, /*seed=*/4).WithTheStagePaid());
   player.PlayUntil(ShowBoosterPack, 10);
-  player.Until([&] { return player.Sees("Tap to go on"); }, "the pack is explained");
-  player.Tap("speech");
-  player.Tap("speech");
-  player.AwaitStep(ShowBoosterPack, 20);
-  player.Tap("pack");
-  player.AwaitStep(ShowBoosterPack, 30);
-  player.Tap("confirmButton");
-  player.AwaitStep(ShowBoosterPack, 0);
+  player.TakeThePackOfTheLesson();
   EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(1, 2, 3, 0));
 }
 
@@ -116,8 +120,37 @@ TEST(Lessons, WhoeverWouldRatherSpinIsRemindedWithTheNextStage) {
   player.Play(1);
   EXPECT_FALSE(player.IsPointedAt("shopTab"));
   player.PayTheStage();
-  player.Play(1);
+  robot::Autoplay(player).Until([&] { return player.Sees("Go!"); });
+  player.Wait(1);
+  EXPECT_FALSE(player.IsPointedAt("shopTab")) << "over the stage's announcement";
+  player.Tap("Go!");
   player.Until([&] { return player.IsPointedAt("shopTab"); }, "the finger is back");
+}
+
+TEST(Lessons, OneThatWaitsLeavesTheStallToTheOther) {
+  GraduateSave save;
+  save.AfterStages(1, /*seed=*/4).WithTheStagePaid().Player().Progress.XpData.Xp = 11;
+  Pupil player(save);
+  player.PlayUntil(ShowChest, 10);
+  player.PayTheStage();
+  player.Play(1);
+  player.PayTheStage();
+  player.PlayUntil(ShowBoosterPack, 10);
+  player.TakeThePackOfTheLesson();
+  EXPECT_EQ(player.StepOf(ShowChest), 10);
+  player.Play(0);
+  player.Until([&] { return player.IsPointedAt("shopTab"); }, "the finger is back");
+}
+
+TEST(Lessons, WhoeverOpensTheirChestBeforeItsLessonNeedsNone) {
+  GraduateSave save;
+  save.WithTheStagePaid().Player().Progress.XpData.Xp = 11;
+  Pupil player(save);
+  player.PlayUntil(ShowChest, 5);
+  player.OpenTab("Shop");
+  player.Tap("Welcome Parcel");
+  player.AwaitStep(ShowChest, 0);
+  EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 0));
 }
 
 TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheSixthLevel) {

@@ -131,6 +131,18 @@ TEST_F(Tutorial, NeighboursAreExplainedWhileTheyHelp) {
   EXPECT_LT(coins.Visual().Value(), coins.Data().Value()) << "the spin still plays";
 }
 
+TEST_F(Tutorial, NoBannerHidesWhatTheLastSpinPays) {
+  Autoplay.Until([&] { return State() == 835 && Player.CanTap("Crown"); });
+  Player.Tap("Crown");
+  Player.Tap("spin");
+  Player.Until(
+      [&] {
+        EXPECT_FALSE(Player.Sees("Good win!") || Player.Sees("Big win!") || Player.Sees("Mega win!"));
+        return Player.CanTap("Continue");
+      },
+      "the run is won");
+}
+
 TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();
