@@ -91,8 +91,8 @@ bool FeatureController::IsAnotherLessonRunning() const {
                              [this](const auto& lesson) { return lesson.first != _feature && lesson.second != 0; });
 }
 
-// The lesson's texts and its finger must be inside this node. They are hidden while a stage is being announced, because a
-// stage's first spin is already offered then.
+// The lesson's texts and its finger must be inside this node. They are hidden while a stage is being announced, because
+// a stage's first spin is already offered then.
 void FeatureController::MakeRoomForTheRun() const {
   const auto isReminderDue = [this] {
     const GameDataController& run = *GameDataController::Instance().Value();
