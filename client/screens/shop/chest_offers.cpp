@@ -55,13 +55,14 @@ std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() co
   for (const auto& [id, amount] : Shop().ChestAmountByType) {
     const Ptr<const RelicChestAsset> given = _resourceProvider->GetRelicChestAsset(id);
     if (amount < 1 || !given || _shopContext->ChestIdToPurchasableChestModels().Contains(id)) continue;
-    // A chest that the shop doesn't sell replaces a similar one until the player has opened it.
+    // A chest that the shop doesn't sell replaces a similar one until the player has opened it. Without a similar one,
+    // it comes first, where the player sees it.
     const auto like = std::ranges::find_if(chests, [&](const PurchasableChestModel& chest) {
       return chest.Price > 0 && AmountOf(chest.ChestId()) == 0 &&
              chest.ChestAsset->FakeClientRarity() == given->FakeClientRarity() &&
              chest.ChestAsset->IsHeroChest() == given->IsHeroChest();
     });
-    (like == chests.end() ? chests.emplace_back() : *like) = {platform::Ref(&*given)};
+    *(like == chests.end() ? chests.insert(chests.begin(), PurchasableChestModel()) : like) = {platform::Ref(&*given)};
   }
   return chests;
 }
