@@ -123,6 +123,8 @@ const Staging Stagings[]{
      "play until KinoaProgressionTemplate\ngo on"},
     {[] { Get<sandbox::SimulatedLiveOps>().Deliver("herons_catch"); },
      "play until KinoaCustomOneButtonOneImageTemplate\ngo on"},
+    {[] { Get<sandbox::SimulatedLiveOps>().Deliver("fen_gazette"); },
+     "play until KinoaLocalizationPopupTemplate\ngo on"},
     // These scenes are opened directly, because play reaches them only with rare luck, a slow server, a very old save
     // or after many runs.
     {[] { ShowChoicePopup<RateUsPopup>(Screens(), "RateUsPopUp").Forget(); }, "meet RateUsPopUp\ngo on"},
