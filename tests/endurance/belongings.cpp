@@ -36,7 +36,7 @@ bool IsLeftOut(std::string_view path) {
   return std::ranges::any_of(NobodysBelongings, [&](const LeftOut& one) { return path.ends_with(one.PathEnd); });
 }
 
-// Of everything but lists, maps and records.
+// This is for all types but lists, maps and records.
 std::string TextOf(const Type& type, const void* value) {
   switch (type.Kind) {
     case TypeKind::Boolean:
@@ -56,7 +56,7 @@ std::string TextOf(const Type& type, const void* value) {
     default: {
       std::array<char, CodedType::MaxLength> text;
       const std::string_view whole(text.data(), static_cast<const CodedType&>(type).Write(value, text.data()));
-      // Dates to the hour, since what is done after a restart is done some seconds later.
+      // Dates are compared only to the hour, because after a restart everything happens some seconds later.
       const std::string_view hour = "2027-01-02T10";
       return std::string(whole.find('T') == hour.find('T') ? whole.substr(0, hour.size()) : whole);
     }
@@ -109,7 +109,7 @@ class Inventory {
         value);
   }
 
-  // What kind of object it is may be the whole difference, as between two states that a run waits in.
+  // The object's type is listed too, because two states in which a run waits may differ in nothing else.
   void ListObject(const std::string& path, const ObjectView& object) {
     Found[path] = object.Record->FullName();
     ListMembers(path, *object.Record, object.Address);
@@ -144,7 +144,7 @@ Belongings BelongingsIn(Scope& services) {
   for (const auto& run : store.GetAllGames()) {
     inventory.List("run of " + ToString(run->InGameHeroType), TypeOf<engine::Game>(), run.Get());
   }
-  // What is paid for and still to come.
+  // Purchases and rewards that the player is still owed.
   auto& orders = services.Get<client::OrderBook>();
   inventory.Found["orders owed"] = fmt::to_string(orders.Owed().size());
   for (const auto& [kind, name] : NamedValues<client::Voucher::Kind>())

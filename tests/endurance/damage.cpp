@@ -25,7 +25,7 @@ constexpr std::array WrongValues = {"null",
                                     "\"1f0e3dad-9990-4345-b743-9f8ffabdffc4\"",
                                     "\"9999-12-31T23:59:59Z\""};
 
-// With all that is nested in it.
+// Returns where the value ends, including all that is nested in it.
 std::size_t EndOfValue(std::string_view text, std::size_t at) {
   int depth = 0;
   for (bool isQuoted = false; at < text.size(); ++at) {

@@ -5,12 +5,11 @@
 
 namespace endurance {
 
-// As a disk, a network or a careless hand would leave JSON or YAML: cut off, with a piece missing, doubled or garbled,
-// or, hardest to notice, well-formed with one value wrong.
+// Damages JSON or YAML as a disk, a network or a careless edit would. The text is cut off, or a piece of it is missing,
+// doubled or garbled. Or it stays well-formed and has one wrong value, which is the hardest to notice.
 std::string Damage(std::string text, std::mt19937& dice);
 
-// As it would be after an update that has taken something out of the content: one id, wherever it stands, is of
-// nothing.
+// Replaces one id everywhere in the text by an id that the content doesn't have, as if an update had removed that item.
 std::string WithAnUnknownId(const std::string& text, std::mt19937& dice);
 
 }  // namespace endurance

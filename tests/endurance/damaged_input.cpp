@@ -33,7 +33,7 @@ using platform::ReadFile;
 using platform::TheAssets;
 using platform::TheScenes;
 
-// Damage may be told of in any words but those of code that has stumbled over it.
+// Fails the test if damaged input leads to an error in code that expected it to be sound. All other reports are fine.
 struct NobodyStumbles {
   const std::regex Stumbling{"is absent|missing key|ArgumentException|out_of_range|bad_[a-z]+"};
   const platform::LogListener Listener{[this](const platform::LogEntry& entry) {
@@ -41,7 +41,7 @@ struct NobodyStumbles {
   }};
 };
 
-// Half of them the player or the runs, which hold the most that can be wrong.
+// Half of the keys are those of the player or the runs, because these texts hold the most that can be wrong.
 std::string AnyTextsKey(const std::string& preferences, std::mt19937& dice) {
   using namespace client::PlayerPrefsKeys;
   if (dice() % 2 == 0) return std::string(dice() % 2 == 0 ? PlayerKey : GamesKey);
@@ -61,10 +61,10 @@ struct Harm {
   }
 
   std::string Text;
-  std::string Place;  // for whoever has to understand a failure
+  std::string Place;  // shown when the test fails
 };
 
-// The file as a whole, or one text in it.
+// Damages either the file as a whole or one text in it.
 Harm DamagePreferences(const std::string& path, std::mt19937& dice) {
   const std::string file = ReadFile(path);
   if (dice() % 10 == 0) {
@@ -87,7 +87,7 @@ bool IsKeptIn(const std::string& home, const std::string& text) {
   });
 }
 
-// Into what this player has reached by now.
+// Visits all tabs that this player has unlocked.
 void LookAround(robot::Player& player) {
   for (const char* const way : {"shopTab", "relicsTab", "heroesTab", "seasonTab", "mapTab"}) {
     if (!player.CanTap(way)) continue;
@@ -105,14 +105,14 @@ Start StartAndSpin(robot::Player& player) {
                "the game starts or says why not");
   if (player.CanTap("Quit")) return Start::TellsAndEnds;
   const Start start = player.CanTap("Play on") ? Start::TellsAndPlays : Start::Plays;
-  // Under way, much of it would be out of sight.
+  // The player first returns to the board, because most tabs are out of sight while something else is open.
   robot::Autoplay(player).Spins(0);
   LookAround(player);
   robot::Autoplay(player).Spins(2);
   return start;
 }
 
-// Half of the saves wait for a spin, the others for whatever has come after one.
+// Half of the saves stop at a board that waits for a spin. The others stop right after a spin.
 void PlayABit(GamePlayer& player, bool stopsAfterASpin) {
   player.Play(3);
   if (!stopsAfterASpin) return;
@@ -144,14 +144,15 @@ TEST(DamagedPreferences, ArePlayedOnOrToldOfAndKept) {
     Count(std::array{"play on", "are told of and play on", "are told of and cannot start"}[static_cast<int>(start)]);
     if (start == Start::TellsAndEnds)
       std::cout << "ENDURANCE=" << seed << " cannot start: " << harm.Place << "\n" << screen;
-    // Harm to the file may leave its frame whole, and then only the text that it has hit is set aside.
+    // Damage to the whole file may leave its structure intact. Then only the text that was hit is set aside.
     const bool isKept =
         IsKeptIn(home.Path, harm.Text) || (harm.Place.starts_with(WholeFile) && IsKeptIn(home.Path, ".damaged "));
     EXPECT_TRUE(isKept || start == Start::Plays) << screen;
   });
 }
 
-// As the loader reports it, "assets/scenes/lobby.yaml:12: there is no component", or after what has gone wrong in use.
+// The loader reports errors like "assets/scenes/lobby.yaml:12: there is no component". Errors that come up later, when
+// the scene is used, name the file and the line after their text.
 constexpr auto Report = R"(assets/[a-z_0-9/]+\.yaml:[0-9]+: .)";
 constexpr auto FileAndLine = R"(assets/[a-z_0-9/]+\.yaml:[0-9]+)";
 
@@ -160,7 +161,7 @@ bool AnyHas(const std::set<std::string>& errors, const char* pattern) {
       errors, [form = std::regex(pattern)](const std::string& error) { return std::regex_search(error, form); });
 }
 
-// The file itself, or a template that goes into it.
+// Returns the scene's file itself, or a template that it uses.
 std::string AnyFileOf(const std::string& path, const platform::Assets& assets, std::mt19937& dice) {
   const std::string text = assets.Text(path);
   std::vector<std::string> templates;
@@ -189,7 +190,7 @@ SceneTrial DamageAScene(std::mt19937& dice) {
   return {platform::SceneFile::NameOf(file), path, text, Damage(text, dice)};
 }
 
-// Opens it without the player's way there, so one that needs to be handed something refuses after it has been built.
+// Opens the scene directly. Scenes that need parameters report an error then, but only after they have been built.
 void OpenAndPoke(robot::Player& player, const std::string& scene) {
   player.Until([&] { return player.CanTap("Quit") || player.IsOpen("NavigationBar"); }, "the start is over");
   if (scene != "Global" && !player.IsOpen(scene)) TheScenes().LoadNow(scene);
@@ -198,7 +199,7 @@ void OpenAndPoke(robot::Player& player, const std::string& scene) {
   player.Monkey(5);
 }
 
-// All that is said of it, in a game of its own.
+// Returns all errors that a new game reports when it opens the scene with this text.
 std::set<std::string> ErrorsOf(const SceneTrial& trial, const std::string& text) {
   std::set<std::string> errors;
   const platform::LogListener listener([&errors](const platform::LogEntry& entry) {
@@ -226,7 +227,7 @@ TEST(DamagedScenes, OpenOrAreNamedWithTheirLine) {
     std::mt19937 dice(seed);
     const SceneTrial trial = DamageAScene(dice);
     std::set<std::string> errors = ErrorsOf(trial, trial.Damaged);
-    // What the sound one says too isn't the damage's.
+    // Errors that the undamaged scene reports too don't come from the damage.
     if (!errors.empty() && !AnyHas(errors, Report)) {
       for (const std::string& error : ErrorsOf(trial, trial.Sound)) errors.erase(error);
     }
@@ -275,7 +276,7 @@ TEST(DamagedAnswers, KeepNobodyFromPlaying) {
     player.Play(1);
     EXPECT_EQ(identity(), before);
     player.Quit();
-    // This one expects no errors.
+    // Unlike the player above, this one expects no errors.
     GamePlayer(app::SandboxedGame(app::Tutorial::LeftOut), options).Play(1);
   });
 }

@@ -20,7 +20,7 @@ double MegabytesInUse() {
   return pages * static_cast<double>(getpagesize()) / (1 << 20);
 }
 
-// If it is open to the player yet.
+// Does nothing if the tournament isn't open to the player yet.
 void JoinTheTournament(client::GamePlayer& player, robot::Autoplay& autoplay) {
   for (const auto words : {"tournamentTab", "joinButton"}) {
     if (player.CanTap(words)) player.Tap(words);
@@ -29,12 +29,12 @@ void JoinTheTournament(client::GamePlayer& player, robot::Autoplay& autoplay) {
   autoplay.Spins(0);
 }
 
-// The game is never closed, only put away for the night, so whatever it leaks adds up.
+// The game is never closed but only paused for the night, so all its leaks add up.
 TEST(Days, FromAnEmptyHomeLogNoErrorAndLeakNothing) {
   ForEachSeed({1, 8}, 1h, [](std::uint32_t seed) {
     client::GamePlayer player(app::SandboxedGame(app::Tutorial::Played, app::SampleMessages::Sent), {.Seed = seed});
     robot::Autoplay autoplay(player);
-    // Pictures take their memory only when they are drawn.
+    // The renderer is needed because pictures take up memory only when they are drawn.
     platform::Renderer window;
     std::set<std::string> met;
     autoplay.BeforeTap = [&](const platform::Scene& scene) {

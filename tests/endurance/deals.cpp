@@ -19,7 +19,7 @@ using client::GamePlayer;
 using client::Save;
 using client::ShopSectionType;
 
-// The bell opens at this level, after all else that the deals need.
+// The notice board opens at this level, later than everything else that the deals need.
 void SettleDown(Save& save) { save.AtLevel(6).WithGems(500); }
 
 void BringToTheLastSpin(Save& save) {
@@ -28,7 +28,7 @@ void BringToTheLastSpin(Save& save) {
   save.Game().StageData.RemainingStageSpins = 1;
 }
 
-// Which only adverts bring then.
+// After this, the player gets tokens only for adverts.
 void UseUpAllTokens(Save& save) {
   SettleDown(save);
   engine::Game& run = save.Game();
@@ -74,13 +74,13 @@ void Receive(GamePlayer& player, const std::string& message) {
   liveOps.Deliver(message);
 }
 
-// As a run is entered.
+// Delivers a message that opens when the player enters a run.
 void BeGreetedBy(GamePlayer& player, const std::string& message) {
   Receive(player, message);
   player.BeGreeted();
 }
 
-// What has its turn in the run.
+// Delivers a message that opens between two spins, and plays until it does.
 void PlayUntilOffered(GamePlayer& player, const std::string& message) {
   Receive(player, message);
   player.Wait(1);
@@ -89,7 +89,7 @@ void PlayUntilOffered(GamePlayer& player, const std::string& message) {
 
 void VisitFromTheBoard(GamePlayer& player, std::initializer_list<std::string_view> taps) {
   for (const std::string_view words : taps) {
-    player.Wait(2);  // a button that costs an advert is deaf at first
+    player.Wait(2);  // a button that costs an advert ignores taps at first
     if (player.CanTap(words)) player.Tap(words);
   }
   player.Wait(1);
@@ -107,7 +107,8 @@ void LetTheStreakLapse(Save& save) {
 
 std::span<const Deal> Deals() {
   static const Deal deals[] = {
-      // ./test makes these: a gift in parts, a doubling, and an advert whose reward has to wait for its turn.
+      // `./test` tries only these three: a gift in parts, a doubled reward, and an advert whose reward comes later in
+      // the run.
       {"a patron's gift", SettleDown,
        [](GamePlayer& player) {
          Receive(player, "notice_advert");
@@ -199,7 +200,7 @@ std::span<const Deal> Deals() {
        [](Save& save) {
          SettleDown(save);
          auto& shop = save.Player().PremiumShopData;
-         shop.ChestAmountByType = {};  // others in stock would be opened after it
+         shop.ChestAmountByType = {};  // other chests in stock would be opened after it
          shop.LastFreeChestRefresh = {};
        },
        [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Chests); }, "freeChest", Price::Nothing, "",

@@ -1,4 +1,4 @@
-// All that can be had for an advert, for money or for the asking, and the way there.
+// Everything that the player can get for an advert, for money or for nothing, and how to get there.
 #pragma once
 
 #include <cstdint>
@@ -16,20 +16,22 @@ enum class Price { Advert, Money, Nothing };
 
 struct Deal {
   const char* Name;
-  // For a save that has come far enough.
+  // Prepares a save in which the deal is available.
   void (*Prepare)(client::Save& save);
-  // To the button that begins the advert, asks the store or takes it at once.
+  // Goes to the screen with the button that starts the advert, starts the payment, or takes the deal at once.
   void (*GoThere)(client::GamePlayer& player);
   const char* Button;
   endurance::Price Price = Price::Advert;
   const char* Product = "";
-  // What only waits there for whoever has been interrupted. It is taken on the way back to the board.
+  // Visits the place where the deal still waits if the game was closed before the player got everything.
   void (*ComeBack)(client::GamePlayer& player) = nullptr;
-  // Whoever refuses it has lost it.
+  // If the player refuses the deal, it isn't offered again.
   bool IsOfferedOnce = false;
-  // By then it has had its turn in the run also for whoever has been interrupted.
+  // The test plays on to this spin of a lap (see `Lap` in twins.cpp). By then the run has offered the deal, even if the
+  // game was closed before.
   std::optional<std::uint64_t> LastSpin = {};
-  // Then only how often there is this member is compared, since what comes late meets another board.
+  // If this is set, only the number of saved members with this name is compared, because a reward that comes late is
+  // applied to another board.
   std::string_view Gives = {};
 
   std::string ProductId() const { return std::string("com.tarnzel.quillmere.") + Product; }

@@ -24,7 +24,8 @@ namespace {
 
 client::EngineHost& Engine() { return platform::TheScenes().Global().Get<client::EngineHost>(); }
 
-// By what the run has and asks, and not by the player's currencies, some of which a restart brings earlier.
+// Depends on the contents of the run and on what it asks, but not on the player's currencies, because a restart pays
+// some of them earlier.
 std::size_t Fate() {
   client::PlayerPrefsGameAccess& store = Engine().Store();
   const auto run = store.GetPlayerState() ? store.GetCurrentlyActiveGame() : nullptr;
@@ -36,13 +37,14 @@ std::size_t Fate() {
   return std::hash<std::string>()(text);
 }
 
-// Of a symbol of the run; 0 for all else.
+// Returns the id of the run's symbol on the tile, or 0 if there is none.
 std::int32_t InstanceOn(const robot::Tappable& choice) {
   const auto tile = choice.Node->GetInParent<client::EntityUIOptionController>();
   return tile && tile->GetData().HasInstance() ? tile->GetData().Entity->EntityInstance()->InstanceId.Id : 0;
 }
 
-// Its window stays for the next one, while a restart leads back to all the wares.
+// These are never chosen, because the window for upgrades stays open after one, while a restart leads back to the whole
+// shop.
 bool IsUpgradeAtTheStall(const robot::Tappable& choice) {
   for (platform::Ptr<const platform::Node> node = choice.Node.Get(); node; node = node->Parent()) {
     if (node->Name() == "upgrade") return true;
@@ -53,7 +55,7 @@ bool IsUpgradeAtTheStall(const robot::Tappable& choice) {
 }  // namespace
 
 platform::Game Fated(platform::Game game) {
-  // The game notes each request for crash reports right before it makes it.
+  // The game logs this line right before each request to the engine.
   const auto hear = [](const platform::LogEntry& line) {
     if (line.Text.starts_with("Started New Request Scope"))
       Engine().Container().GetInstance<engine::IRandomProvider>().SetSeed(

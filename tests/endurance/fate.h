@@ -1,5 +1,5 @@
-// Chance that follows from what the player owns. Whoever goes on from the same belongings then draws alike, also after
-// a restart that has begun all other chance anew.
+// Random numbers that depend only on what the player owns. Two players with the same belongings make the same choices
+// and get the same results, even if one of them has restarted the game, which resets all other random numbers.
 #pragma once
 
 #include <cstddef>
@@ -13,10 +13,10 @@ struct Tappable;
 
 namespace endurance {
 
-// Each request to the engine is decided by that.
+// Seeds the engine's random numbers in this way before each request.
 platform::Game Fated(platform::Game game);
 
-// One of those that would all do. Another, if the last has changed nothing.
+// Chooses one of several possible taps. If the last one has changed nothing, it chooses another.
 class FatedChoice {
  public:
   std::size_t operator()(const std::vector<robot::Tappable>& choices);

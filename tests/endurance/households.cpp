@@ -1,5 +1,6 @@
-// Players who share devices, change them, lose them and set their clocks wrong, while the network loses and repeats
-// what they send. When all are online again and at rest, everybody has their own, and nothing else.
+// Players share devices, change them, lose them and set their clocks wrong, while the network loses and repeats their
+// requests. When all devices are online again and up to date, each player must have everything of their own, and
+// nothing of the others.
 #include <fmt/format.h>
 
 #include <map>
@@ -35,7 +36,7 @@ class Household {
     for (Device& device : _devices) Reinstall(device);
   }
 
-  // Whatever comes next in any of their lives.
+  // One random event: something that a player does, or a change of the network, of a clock or of the time.
   void LiveOn();
   void ComeToRest();
   void ExpectEverythingInOrder();
@@ -43,11 +44,11 @@ class Household {
  private:
   struct Device {
     engine::LoginRequest Ids;
-    std::optional<std::string> Name;  // that was signed in with last, also after that has lapsed
+    std::optional<std::string> Name;  // the last one used to sign in, kept after the login has expired
     TimeSpan ClockIsAhead;
     std::unique_ptr<OnlineBench> Game;
   };
-  // What each run has really earned, by the day of its tournament.
+  // The score that each run has really earned, by the day of its tournament.
   using Races = std::map<DateTime, std::map<Guid, std::int64_t>>;
 
   std::size_t Draw(std::size_t count) { return _dice() % count; }
@@ -77,14 +78,14 @@ class Household {
   sandbox::StandInServer _server;
   DateTime _now = DateTime::Utc(2024, 2, 28, 9, 0);
   std::array<Device, 3> _devices;
-  std::set<std::string> _deviceIds;  // each has opened an account, or found one
+  std::set<std::string> _deviceIds;  // each belongs to an account, unless the device was never online
   struct SafeSave {
     Guid Player;
-    std::int32_t Number = 0;  // the highest that a device has held to be on the server
+    std::int32_t Number = 0;  // the highest save number that a device believed to be on the server
   };
   std::map<Guid, SafeSave> _safeSaves;  // by account
-  std::map<std::string, Guid> _traces;  // ids that only one player's things have
-  std::size_t _namesGiven = 0;          // no two alike
+  std::map<std::string, Guid> _traces;  // ids that belong to a single player
+  std::size_t _namesGiven = 0;          // so that no two names are alike
   std::map<Guid, std::string> _names;
   std::map<Guid, Races> _races;
 };
@@ -101,11 +102,11 @@ void Household::Start(Device& device) {
   device.Game->Ids = device.Ids;
   SetClock(device, device.ClockIsAhead);
   device.Game->LogIn();
-  device.Game->Player().Progress.XpData.Level = 12;  // at which all heroes may race
+  device.Game->Player().Progress.XpData.Level = 12;  // all heroes may take part in tournaments at this level
   _traces.try_emplace(device.Game->Player().Id.ToString(), device.Game->Player().Id);
 }
 
-// Some systems know the device again, others don't.
+// After a reinstallation some systems give the device its old id, and others a new one.
 void Household::Reinstall(Device& device) {
   device.Game.reset();
   if (device.Ids.DeviceId.empty() || Draw(2) == 0) device.Ids.DeviceId = Guid::New().ToString();
@@ -113,7 +114,7 @@ void Household::Reinstall(Device& device) {
   Start(device);
 }
 
-// Two names for three devices, so some are shared and some players have two.
+// There are two names for three devices, so players share devices, and some players have two.
 void Household::SignIn(Device& device) {
   device.Name = device.Ids.FacebookId = AnyOf({"wren", "rook"});
   device.Game->Ids = device.Ids;
@@ -171,7 +172,7 @@ void Household::Wait(Device& device, std::chrono::seconds time) {
   game.TakeProblems();
 }
 
-// The client uploads the save then.
+// The client uploads the save when the player leaves the game.
 void Household::PutAway(Device& device) {
   (*device.Game)(device.Game->Api.UploadPlayerSave({}));
   Wait(device, 5s);
@@ -225,15 +226,16 @@ void Household::ComeToRest() {
   _server.SetCondition(Sound);
   for (Device& device : _devices) {
     device.ClockIsAhead = {};
-    // Until then, one that is in another's account hears nothing of what has been played there elsewhere.
+    // Each device signs in again first. Otherwise a device in another player's account wouldn't learn what was played
+    // elsewhere.
     device.Ids.FacebookId = device.Name;
     Start(device);
     Wait(device, 40s);
     EXPECT_GE(AccountOf(device).Version, device.Game->Player().SaveNumber()) << "something was never uploaded";
     PutAway(device);
   }
-  // What one has uploaded, the others have to learn of. A player whose device was taken over just now may have two
-  // saves of the same number, between which their next visit decides.
+  // Several rounds are needed, because each device has to learn what the others have uploaded. After a player's device
+  // was taken over, two of their saves may have the same number, and only the next login decides between them.
   for (int round = 0; round < 3; ++round) {
     for (Device& device : _devices) {
       Start(device);
@@ -268,7 +270,7 @@ void Household::ExpectAccountsToKeepTheirPlayers() {
   OnlineBench& game = *_devices[0].Game;
   for (const std::string& id : _deviceIds) {
     const auto account = game(game.Get<engine::IdentityApiClient>().Login({id, {}, {}}, {}));
-    if (!account.IsSuccessful()) continue;  // it was never online
+    if (!account.IsSuccessful()) continue;  // the device was never online
     const auto& [accountId, save, version] = account.RequireData();
     const auto safe = _safeSaves.find(accountId);
     if (safe == _safeSaves.end()) continue;

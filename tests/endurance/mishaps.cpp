@@ -1,4 +1,4 @@
-// What befalls a player once, through no fault of their own, and must cost them nothing.
+// Accidents that aren't the player's fault and must cost them nothing.
 #include <filesystem>
 
 #include "client/integration/engine_host/engine_host.h"
@@ -37,7 +37,7 @@ robot::Options In(const std::string& home, const std::string& expectedError) {
   return options;
 }
 
-// A home as it would be if the game were killed now.
+// A copy of the home as it would be if the game were killed now.
 struct Killed {
   explicit Killed(const std::string& home) { const Moments last(home, Copies.Path); }
   std::string Home() const { return Moments::In(Copies.Path).back(); }
@@ -50,7 +50,7 @@ engine::Player& SavedPlayer() {
 }
 std::int64_t Gems() { return SavedPlayer().Resources.GetValueByType(engine::MetaGameResourceType::HardCurrency); }
 
-// The log remarks on a level that is above what the player's stages are worth.
+// This text matches every error. One is expected, because the player's level is higher than their stages allow.
 const std::string AnyRemark;
 
 TEST(Mishap, AFullDeviceIsToldOfAndForgetsNoPayment) {
@@ -61,9 +61,9 @@ TEST(Mishap, AFullDeviceIsToldOfAndForgetsNoPayment) {
     player.Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Gone);
     const std::int64_t before = Gems();
 
-    platform::PerApplication<platform::Preferences>().Save();  // which waits for one that is under way
+    platform::PerApplication<platform::Preferences>().Save();  // waits for a save that is still being written
     const std::string draft = home.Path + "/preferences.new";
-    fs::create_directory(draft);  // so that no new file can take the old one's place
+    fs::create_directory(draft);  // a folder with this name keeps the game from writing the new file
     player.Get<sandbox::SimulatedStore>().Deliver("com.tarnzel.quillmere.pouch_of_gems", "paid on a full device");
     player.Until("Your progress isn't being kept");
     EXPECT_EQ(Gems(), before + 200);
@@ -103,7 +103,7 @@ TEST(Mishap, ASaveThatHasLostAByteComesBackFromTheServer) {
   platform::Guid id;
   {
     GamePlayer player(Save().WithGems(123), {.Launch = {home.Path}});
-    player.Pause();  // which uploads the save
+    player.Pause();  // uploads the save
     player.Resume();
     player.Wait(5);
     id = SavedPlayer().Id;

@@ -18,7 +18,7 @@ namespace {
 namespace fs = std::filesystem;
 
 Moments* theWatcher = nullptr;
-// A run's moves are saved on a thread of their own, and no file may go away under a copy's hands.
+// Runs are saved on a thread of their own. The lock keeps that thread from replacing a file while it is being copied.
 std::recursive_mutex Renaming;
 
 }  // namespace
@@ -39,7 +39,7 @@ void Moments::Take() {
   const std::string copy = fmt::format("{}/{:04}", _folder, _count++);
   fs::copy(_home, copy);
   fs::remove(copy + "/lock");
-  // The robot notes the time only when it ends.
+  // The copy needs the current time too, because the robot writes it only when the game ends.
   if (platform::Application::Exists())
     std::ofstream(copy + "/robot_clock") << platform::Application::Loop().UtcNow().AddSeconds(1).Ticks();
 }
@@ -53,8 +53,8 @@ std::vector<std::string> Moments::In(const std::string& folder) {
 
 }  // namespace endurance
 
-// Stands before the system's own, since the game replaces its files by renaming new ones. Several of them may change
-// within a frame.
+// Replaces the system's function, because the game replaces its files by renaming new ones. Checking once a frame
+// wouldn't do, because several files may change within a frame.
 extern "C" int rename(const char* from, const char* to) noexcept {
   static const auto system = reinterpret_cast<int (*)(const char*, const char*)>(dlsym(RTLD_NEXT, "rename"));
   const std::lock_guard lock(endurance::Renaming);

@@ -6,8 +6,9 @@
 
 namespace endurance {
 
-// Copies a home each time that a file in it is about to be replaced, and once more in the end: each copy is what a kill
-// at that moment leaves, with the new file still lying beside the old one. One at a time.
+// Copies a home each time before a file in it is replaced, and once more at the end. Each copy is what the player would
+// have if the game were killed at that moment, with the new file still beside the old one. Only one object of this
+// class may exist at a time.
 class Moments {
  public:
   Moments(std::string home, std::string folder);
@@ -16,7 +17,7 @@ class Moments {
 
   void Take();
 
-  // The homes, in order.
+  // Returns the paths of the copies, oldest first.
   static std::vector<std::string> In(const std::string& folder);
 
  private:

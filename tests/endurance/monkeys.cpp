@@ -11,7 +11,7 @@ using enum sandbox::ServerCondition;
 
 constexpr int MovesAtATime = 25;
 
-// What the game says when the server lets it down, and must not say where it never has.
+// Errors that the game may log after the server has failed, but not before.
 constexpr std::array ComplaintsOfAnOutage = {
     "received Invalid Response ",
     "[EngineLoggerMediator] get tournament data returned status code",
@@ -49,7 +49,8 @@ void MendTheServer(client::GamePlayer& player) {
   sandbox::StandInServer& server = player.Get<sandbox::StandInServer>();
   if (server.Condition() == Sound) return;
   server.SetCondition(Sound);
-  // The longest pause between two attempts to sign in. Without a tap the robot would call some screens stuck.
+  // 65 seconds are the longest pause between two attempts to sign in. The player taps meanwhile, because the robot
+  // would report some screens as stuck otherwise.
   for (int seconds = 0; seconds < 65 && !player.HasEnded(); seconds += 5) {
     player.Wait(5);
     Monkey(player, 1);
@@ -78,9 +79,10 @@ void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
   }
 }
 
-// One that a player would find. Chance finds a way out of nearly everything, and hides that there is none to be seen.
+// Expects that the robot's usual habits lead back to the board, as a player would find the way. Random taps escape from
+// nearly every screen, so they can't show that a visible way out is missing.
 void ExpectAWayToTheNextSpin(client::GamePlayer& player) {
-  MendTheServer(player);  // whom it refuses, the robot's habits let try for ever
+  MendTheServer(player);  // without a server, the robot would try again for ever
   if (player.HasEnded()) return;
   const std::string taps = player.LatestTaps();
   try {
@@ -93,7 +95,7 @@ void ExpectAWayToTheNextSpin(client::GamePlayer& player) {
   }
 }
 
-// Chance alone seldom comes far in a run. This stops on whatever screen it has come to.
+// Plays sensibly for a while, because random taps seldom get far in a run. It may stop on any screen.
 void PlayInEarnest(client::GamePlayer& player) {
   int taps = static_cast<int>(player.Draw(Size{10, 150}));
   robot::Autoplay autoplay(player);

@@ -1,4 +1,4 @@
-// Players hold what a page has told against what comes of it, and remember each number that was wrong. So does this.
+// Checks that numbers that a page announces are true afterwards, because players notice each wrong one.
 #include <regex>
 
 #include "client/integration/mirrors/game_data.h"
@@ -12,7 +12,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Each stage's announcement tells its toll.
+// Compares the toll that a stage's announcement shows with the toll that the player has to pay.
 class Reader {
  public:
   explicit Reader(const client::GamePlayer& player) : _player(player) {}

@@ -23,7 +23,7 @@ void LetAGoblinEscape(Save& save) {
   save.Game().LootGoblinData = {config.CapturingReward->CreateConcreteRewards(save.Context()), save.IdOf("Bog Imp"),
                                 id};
   save.Game().StageData.RemainingStageSpins = 0;
-  // Nobody who has missed the toll is asked to pay for a chase.
+  // The toll is paid, because a player who has missed it isn't offered a chase.
   save.Game().StageData.Balance = GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
   save.WaitFor(LootGoblinEscapingInputState::TryCreateLootGoblinEscapingInputState(
       save.Game(), config.ExtendStageBundleId, /*amountOfSpinsToAdd=*/3));
@@ -31,10 +31,10 @@ void LetAGoblinEscape(Save& save) {
 
 namespace {
 
-// By then nearly all have come to whatever it is.
+// Most runs reach the wanted question within this many requests.
 constexpr int RequestsOfARun = 1000;
 
-// What chance would take too long to come to.
+// Makes the run ask the rarest questions at once, because random play would take too long to reach them.
 bool AskByHand(Save& save, const RecordType& question) {
   if (question.CppType() == typeid(LootGoblinEscapingInputState)) {
     LetAGoblinEscape(save);
@@ -77,12 +77,12 @@ void PlayUntilAsked(Save& save, const RecordType& question, std::uint32_t seed) 
   };
   for (int requests = 1; !isAsked(); ++requests) {
     ASSERT_LT(requests, 10 * RequestsOfARun) << "No run comes to wait for " << question.Name();
-    // Who stays in a world's last stage meets nobody new.
+    // A new run starts, because a player who stays in a world's last stage meets no new questions.
     if (requests % RequestsOfARun == 0) {
       save(save.Api.EndGame({}));
       save.StartRun();
     }
-    // Stages are won and lost by turns.
+    // Some stages are won, and others are lost.
     auto& stage = save.Game().StageData;
     if (stage.RemainingStageSpins <= 2) stage.Balance = requests % 4 == 0 ? 0 : 1'000'000;
     player.SendARequest();

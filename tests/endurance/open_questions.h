@@ -1,4 +1,4 @@
-// Runs that wait for an answer, of every kind that there is.
+// Runs that wait for an answer, for every kind of question.
 #pragma once
 
 #include <cstdint>
@@ -12,13 +12,14 @@ class Save;
 
 namespace endurance {
 
-// The states in which a run can wait; a new one is among them as soon as it is registered.
+// Returns the types of all states in which a run can wait for an answer. A new type is included once it is registered.
 std::vector<const platform::RecordType*> AllQuestions();
 
-// Plays on at random until the run waits for that, and so has all that belongs to it. The test fails if none ever does.
+// Plays at random until the run waits in this state, so that everything around the question is as in a real run. The
+// test fails if no run gets there.
 void PlayUntilAsked(client::Save& save, const platform::RecordType& question, std::uint32_t seed);
 
-// With a run that waits to hear whether it is chased.
+// Makes the run ask whether the player wants to chase the goblin.
 void LetAGoblinEscape(client::Save& save);
 
 }  // namespace endurance

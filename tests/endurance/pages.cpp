@@ -10,7 +10,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// A level, what it has opened, and the next stage.
+// For example a level-up, what it has unlocked, and the announcement of the next stage.
 constexpr std::size_t MostPages = 3;
 
 const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
@@ -22,7 +22,7 @@ const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
                                                        "QuestionMarkEvent",
                                                        "StageEndMap",
                                                        "Common"};
-// A festival's prize isn't among them: it comes when it is won.
+// These pages must not come between two spins. A festival's prize isn't among them, because it comes when it is won.
 const std::set<std::string, std::less<>> News{"KinoaCustomOneButtonOneImageTemplate",
                                               "KinoaLocalizationPopupTemplate",
                                               "RollingOffer",
@@ -44,7 +44,7 @@ TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
           pages.push_back(scene.Name());
         return;
       }
-      // What lies in the shop is a visit of the player's own, to which a lesson may lead.
+      // If the shop was open, the pages aren't counted, because the player went there. A lesson may have led them.
       if (run.Get() == &scene && std::ranges::count(pages, "Shop") == 0) {
         EXPECT_LE(pages.size(), MostPages) << testing::PrintToString(pages);
         for (const std::string& page : pages) EXPECT_FALSE(News.contains(page)) << page;
@@ -56,11 +56,11 @@ TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
   });
 }
 
-// What ends the run asks about it, and isn't counted. The next run tells its own rule. After a victory there may be a
-// level-up, or what it has unlocked.
+// The page that ends the run isn't counted. The next run begins with a page about its rule. After a victory there may
+// also be a level-up, or something that it has unlocked.
 constexpr std::size_t MostPagesAfterADefeat = 3;
 constexpr std::size_t MostPagesAfterAVictory = 4;
-constexpr std::size_t MostPagesAfterALaunch = 2;  // the gift of a day, and what is new
+constexpr std::size_t MostPagesAfterALaunch = 2;  // the day's gift, and a page of news
 
 TEST(Pages, AtARunsEntranceAreFew) {
   ForEachSeed({1, 16}, 1h, [](std::uint32_t seed) {
@@ -72,12 +72,12 @@ TEST(Pages, AtARunsEntranceAreFew) {
       const bool isOfTheRun = scene.Name() == "Game" || scene.Name() == "OutOfSpins";
       if (isOfTheRun) pages.clear();
       if (isOfTheRun && isToBeWon) player.PayTheStage();
-      // The map goes by itself, gifts may be chests, whose contents burst out of them, and some worlds begin with a
-      // pick.
+      // These aren't counted: the map closes by itself, gifts may be chests, whose contents come on screens of their
+      // own, and some worlds begin with a pick.
       static const std::set<std::string, std::less<>> Others{"StageEndMap", "GatchaScreen", "GenericRewardDisplay",
                                                              "Picker"};
       const bool isPage = !isOfTheRun && !Others.contains(scene.Name());
-      // Whoever comes back to a run's end from a gift finds nothing new there.
+      // A page that opens again counts once. For example, a gift leads back to the page of the run's end.
       if (isPage && std::ranges::find(pages, scene.Name()) == pages.end()) pages.push_back(scene.Name());
     };
     const auto expectFew = [&](std::size_t most) {
@@ -94,7 +94,7 @@ TEST(Pages, AtARunsEntranceAreFew) {
       player.Restart();
       pages.clear();
       autoplay.Spins(0);
-      std::erase(pages, "HeroLevelUp");  // of the run before, if the game was closed over it
+      std::erase(pages, "HeroLevelUp");  // belongs to the run before, if the game was closed while it was open
       expectFew(MostPagesAfterALaunch);
     }
   });

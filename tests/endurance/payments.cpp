@@ -1,6 +1,6 @@
-// Two players have two phones between them. They buy things, some of which are paid for only when somebody else has
-// signed in, and play on where there is no network, so that the phones' saves go apart. Each takes the other's place in
-// turn. In the end either player has all that they have paid for, once.
+// Two players share two phones. Some of their purchases are paid for only after the other player has signed in.
+// Sometimes they play without a network, so the phones' saves differ, and later one save replaces the other. In the end
+// each player must have everything that they have paid for, exactly once.
 #include <array>
 #include <map>
 
@@ -23,7 +23,7 @@ using Sale = sandbox::SimulatedStore::Outcome;
 const std::string Product = "com.tarnzel.quillmere.abbots_hoard";
 const char* const Names[] = {"Wren", "Rook"};
 constexpr auto Florins = engine::MetaGameResourceType::SoftCurrency;
-constexpr std::int64_t Treasure = 1'000'000;  // all gifts and prizes together are less
+constexpr std::int64_t Treasure = 1'000'000;  // more than all gifts and prizes together
 
 class Customers {
  public:
@@ -37,7 +37,7 @@ class Customers {
  private:
   struct Phone {
     client::TemporaryHome Home;
-    std::optional<Guid> Debtor;  // whose payment hasn't been confirmed yet
+    std::optional<Guid> Debtor;  // the buyer of the payment that hasn't been confirmed yet
   };
 
   void Visit(Phone& phone, const char* name);
@@ -78,7 +78,7 @@ void Customers::Buy(client::GamePlayer& player, Phone& phone) {
   player.Get<client::IAPManager>().Purchase(order, nullptr).Forget();
   player.Until([&] { return store.Script.empty(); }, "the store has been asked");
   if (!isConfirmed) {
-    phone.Debtor = buyer;  // and the game is closed on the payment sheet
+    phone.Debtor = buyer;  // the game is closed while the payment sheet is open
     return;
   }
   ++_bought[buyer];
@@ -96,7 +96,7 @@ void Customers::ConfirmPayment(client::GamePlayer& player, Phone& phone) {
 }
 
 void Customers::ExpectWhatWasPaidFor() {
-  // What one phone has given or uploaded, the other has to learn of.
+  // Several rounds are needed, because each phone has to learn what the other has given or uploaded.
   for (int round = 0; round < 3; ++round) {
     for (Phone& phone : _phones) {
       for (const char* const name : Names) {

@@ -1,4 +1,4 @@
-// Whatever a run waits for can be answered, whatever lies on top of it and whatever has changed meanwhile.
+// Every question that a run waits on can be answered, whatever covers the screen and whatever changes meanwhile.
 #include <fmt/format.h>
 
 #include <map>
@@ -26,10 +26,10 @@ void Await(GamePlayer& player, const platform::Task<T>& task) {
   player.Until([&] { return task.IsCompleted(); }, "the change has been made");
 }
 
-// Where the satchel can be reached.
+// Does nothing on screens that don't lead to the inventory.
 void RemoveSymbols(GamePlayer& player) {
   for (const auto satchel : {"satchel", "pickerInventory", "eventInventory", "inventoryButton", "switchToRemove"}) {
-    // At once, since a popup may be about to cover it.
+    // This taps at once instead of waiting for a still screen, because a popup may be about to cover the button.
     if (const auto way = robot::FindTappable(satchel)) player.Tap(way->Point);
     player.Wait(0.5f);
   }
@@ -72,7 +72,7 @@ constexpr std::array Changes = {
            }},
 };
 
-// A node of each name. The symbols on the board are all alike.
+// Returns one tappable node of each kind. For example, all symbols on the board are of one kind.
 std::vector<std::string> WaysOn() {
   std::map<std::string, std::string> ways;
   for (const robot::Tappable& tappable : robot::Tappables()) {
@@ -91,7 +91,7 @@ TEST(Questions, CanBeAnsweredWhateverHappensMeanwhile) {
     const RecordType& question = *questions[seed % questions.size()];
     const Change& change = Changes[(seed + seed / questions.size()) % Changes.size()];
     Save save;
-    // Some have a level-up still to be celebrated, which waits for the next spin.
+    // Some saves have a level-up that hasn't been shown yet. It waits for the next spin.
     (seed % 3 == 0 ? save.JustRisenTo(12) : save.AtLevel(12)).WithGems(1000).OwningEveryRelic();
     ASSERT_NO_FATAL_FAILURE(PlayUntilAsked(save, question, seed));
     save.Game().Inventory.RemoveTokens = 5;

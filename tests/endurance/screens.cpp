@@ -12,7 +12,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// On common and on tall phones, in English and in Spanish, whose words are longer.
+// Reports faults of the screen, on common and on tall phones, in English and in Spanish. Spanish words are longer.
 robot::Options Watched(std::uint32_t seed, robot::Options options) {
   options.Height = std::array{1920, 2400, 2160}[seed / 2 % 3];
   options.Language = seed % 2 == 0 ? "English" : "Spanish";
@@ -33,7 +33,7 @@ TEST(Screens, CanBeReadOnceTheyHaveComeToRest) {
   });
 }
 
-// Where pages have most to say, in any world of any hero.
+// In late stages the pages have the most text. The seed decides the hero and the world.
 TEST(Screens, CanBeReadInLateStages) {
   ForEachSeed({2, 72}, 1h, [](std::uint32_t seed) {
     using enum engine::HeroType;
@@ -42,7 +42,7 @@ TEST(Screens, CanBeReadInLateStages) {
     const auto& worlds = save.Get<engine::GameMetadataController>().GetHeroByType(hero)->WorldIds;
     if (const std::size_t world = seed / 3 % worlds.size(); world > 0) save.InWorld(world);
     save.OwningEveryRelic().AfterStages(static_cast<std::int32_t>(seed % 8), seed);
-    save.Player().PremiumShopData.ChestAmountByType.Clear();  // of all levels at once
+    save.Player().PremiumShopData.ChestAmountByType.Clear();  // otherwise the chests of all levels would wait at once
     client::GamePlayer player(save, Watched(seed, {.Seed = seed}));
     robot::Autoplay autoplay(player);
     autoplay.BeforeTap = [&player](const platform::Scene& scene) {

@@ -1,5 +1,5 @@
-// Whole games on two devices that are lent and borrowed: whoever is at hand signs in, plays, races and closes the game,
-// now and then without a network. In the end no home holds anything of another player than its own.
+// Players lend each other two devices. They sign in, play, take part in tournaments and close the game, sometimes
+// without a network. In the end, each device must hold only the data of the player who used it last.
 #include <filesystem>
 #include <map>
 
@@ -33,7 +33,7 @@ class SharedDevices {
     if (Draw(2) == 0) Race(player);
     int taps = static_cast<int>(Draw(40));
     robot::Autoplay(player).Until([&taps] { return taps-- == 0; });
-    // Some are put away before they are back.
+    // The network may come back before the player leaves.
     if (Draw(2) == 0) server.SetCondition(sandbox::ServerCondition::Sound);
     Leave(player, home);
   }
@@ -91,7 +91,7 @@ class SharedDevices {
     }
   }
 
-  // The order book is the device's, and keeps what it owes to those who have left.
+  // The order book belongs to the device. It may name players who have left, because it keeps what they are still owed.
   static std::size_t FindOutsideOrders(std::string_view text, const std::string& trace) {
     std::size_t found = text.find(trace);
     while (found != text.npos && text.substr(0, found).ends_with(R"("Owner":")")) found = text.find(trace, found + 1);
@@ -101,7 +101,7 @@ class SharedDevices {
   Town _town;
   const std::array<client::TemporaryHome, 2> _homes;
   std::map<std::string, platform::Guid> _traces;   // ids and names that only one player's things have
-  std::map<std::string, platform::Guid> _players;  // by home, who has it now
+  std::map<std::string, platform::Guid> _players;  // by home, the player who used it last
 };
 
 TEST(SharedDevices, HoldNothingOfAnotherPlayer) {

@@ -1,4 +1,4 @@
-// Whole games on devices that use one server, one after the other.
+// Runs whole games on several devices with a common server, one after the other.
 #pragma once
 
 #include <cstdint>
@@ -14,11 +14,11 @@ class Town {
   explicit Town(std::uint32_t seed);
 
   std::size_t Draw(std::size_t count) { return _dice() % count; }
-  // Some time after the visit before. The home may be empty.
+  // Starts the game in this home, some time after the last visit. The home may be empty.
   client::GamePlayer Enter(const std::string& home);
-  // By the settings, unless the device is signed in.
+  // Signs in through the settings, unless the device is signed in already.
   static void SignIn(client::GamePlayer& player, const char* name);
-  // Which uploads the save, and may bring another.
+  // Pauses and resumes the game. This uploads the save, and may load another one.
   static void PutAwayAndBack(client::GamePlayer& player);
   void Leave(client::GamePlayer& player);
 
@@ -26,7 +26,7 @@ class Town {
   std::uint32_t _seed;
   std::mt19937 _dice;
   std::uint32_t _visits = 0;
-  // The server and the journal are in the home of the first game of all.
+  // The server and the journal keep their data in the home of the first game.
   const client::TemporaryHome _townHall;
   const platform::Game _game;
   platform::DateTime _now = platform::DateTime::Utc(2027, 1, 4, 9);

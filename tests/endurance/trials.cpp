@@ -66,7 +66,8 @@ std::string DescribeEnd(int status) {
   return signal == SIGALRM || signal == SIGPROF ? "hangs" : std::string("has crashed: ") + strsignal(signal);
 }
 
-// Returns whether it has added no failure to the test, which the child has inherited with those that it had.
+// Returns whether the work has added no failures to the test. The child process also inherits the failures that the
+// test already had, and these don't count.
 bool Passes(const std::function<void()>& work) {
   const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
   const int failuresBefore = result.total_part_count();
@@ -88,7 +89,8 @@ Process::Process(std::chrono::seconds patience, const std::function<void()>& wor
   if (_id < 0) throw platform::Exception("There is no room for another process");
   if (_id > 0) return;
   prctl(PR_SET_PDEATHSIG, SIGKILL);
-  // By the time that it works itself, since others may keep the machine busy. Whoever waits in vain uses up none.
+  // The limit counts only the process's own working time, because others may keep the machine busy. A process that just
+  // waits uses up no working time, so the alarm ends it.
   const itimerval workingTime{.it_interval = {}, .it_value = {.tv_sec = patience.count(), .tv_usec = 0}};
   setitimer(ITIMER_PROF, &workingTime, nullptr);
   alarm(static_cast<unsigned>(10 * patience.count()));
@@ -159,7 +161,7 @@ void Home::SettleIn(const std::function<void(client::Save& save)>& prepare) cons
 platform::Game Home::Game() const { return app::SandboxedGame(_tutorial, _messages); }
 
 robot::Options Home::Options() const {
-  // A slow phone's frames let the trials come further in the same time.
+  // With the low frame rate of a slow phone, the trials get further in the same time.
   return {.Launch = {Path()}, .Seed = _seed, .FramesASecond = 20};
 }
 

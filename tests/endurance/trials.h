@@ -1,5 +1,5 @@
-// Trials are what would be too long to try by hand, each in a process of its own, so that a crash, a hang or a kill
-// ends only that one and names its seed. ./test makes a few of each kind, and tools/endure all of them.
+// Trials are tests that would take too long by hand. Each runs in a process of its own, so a crash, a hang or a kill
+// ends only this trial, and the report names its seed. `./test` runs a few of each kind, and `tools/endure` runs all.
 #pragma once
 
 #include <chrono>
@@ -14,8 +14,8 @@
 
 namespace endurance {
 
-// ENDURANCE=full asks for that, as do ENDURANCE=17 and ENDURANCE=17-40, which make only the trials of those seeds. They
-// take all cores, or ENDURANCE_JOBS of them.
+// Returns whether ENDURANCE is set. ENDURANCE=full runs all trials. ENDURANCE=17 and ENDURANCE=17-40 run only those
+// with these seeds. They use all cores, or as many as ENDURANCE_JOBS says.
 bool IsAtFullSize();
 
 struct Size {
@@ -25,14 +25,15 @@ struct Size {
   operator int() const { return IsAtFullSize() ? All : Few; }
 };
 
-// Seeds count from 1. The test's own process must start no thread, and so no game.
+// Runs a trial for each seed from 1 on. Each trial is a fork of the test's process, so that process must not have
+// started any threads, and therefore no game.
 void ForEachSeed(Size seeds, std::chrono::seconds patience, const std::function<void(std::uint32_t seed)>& trial);
 
-// From within a trial, for the figures that are printed when all have ended.
+// Trials call this to count something. The sums are printed when all trials have ended.
 void Count(std::string_view what, int amount = 1);
 
-// Another process, which ends with `work`, and at the latest with this. One that works for longer than `patience`
-// hangs.
+// Runs `work` in another process, which is killed when this process ends. It is reported as hanging if it works for
+// longer than `patience`.
 class Process {
  public:
   Process(std::chrono::seconds patience, const std::function<void()>& work);
@@ -40,7 +41,7 @@ class Process {
   ~Process() { Kill(); }
 
   void Kill();
-  // How it has ended, if it has: empty for well.
+  // Returns nothing while the process is running, an empty text if it has ended well, and otherwise what went wrong.
   std::optional<std::string> Outcome();
   std::string AwaitOutcome();
 
@@ -51,12 +52,12 @@ class Process {
   std::optional<std::string> _outcome;
 };
 
-// A home that its player comes back to, of an age that goes by the seed: from an empty one, where the tutorial waits,
-// to that of a player to whom everything is open. Some runs wait for an answer of one kind or another.
+// The home of a player who comes back to the game. The seed decides how far they have come: from an empty home, where
+// the tutorial waits, to a save with everything unlocked. In some saves the run waits for an answer.
 class Home {
  public:
   explicit Home(std::uint32_t seed, app::SampleMessages messages = app::SampleMessages::Sent);
-  // That of one save, where no message comes by itself, and runs offer all that they can.
+  // A home with one given save. No messages come by themselves there.
   explicit Home(const std::function<void(client::Save& save)>& prepare);
 
   platform::Game Game() const;

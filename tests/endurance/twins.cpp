@@ -1,5 +1,5 @@
-// Twins are two players with the same save who do the same, but for one whose game is closed or killed on the way. In
-// the end they own the same.
+// Twins are players who start from the same save and do the same things. The game of one of them is closed or killed on
+// the way. In the end they must own the same.
 #include <fmt/format.h>
 
 #include <deque>
@@ -40,10 +40,11 @@ std::uint64_t SpinsMade() {
   return platform::TheScenes().Global().Get<client::EngineHost>().Store().GetPlayerState()->Cooldown.SpinCounter;
 }
 
-// A player may have made any number of spins before. These tell at which of them all copies meet.
+// Saves begin with different numbers of spins. So spins are counted in laps, and all twins play on to the same spin of
+// a lap.
 constexpr std::uint64_t Lap = 8;
 
-// Up to the board that waits for the next spin, letting no advert and no offer pass.
+// Plays up to the board that waits for the next spin, and accepts all adverts and offers on the way.
 void PlayOn(GamePlayer& player, std::optional<std::uint64_t> spinOfLap = {}) {
   robot::Autoplay autoplay(player);
   autoplay.TakesOffers = true;
@@ -54,7 +55,7 @@ void PlayOn(GamePlayer& player, std::optional<std::uint64_t> spinOfLap = {}) {
   while (spinOfLap && SpinsMade() % Lap != *spinOfLap) autoplay.Spins(1);
 }
 
-// Who comes by takes what is there, so all come by.
+// All twins open the season's page, because a visit claims the rewards there, and some twins come there anyway.
 void ComeByTheSeason(GamePlayer& player) {
   if (!player.Get<client::SeasonPassContext>().IsFeatureUnlocked().Value()) return;
   player.OpenTab("seasonTab");
@@ -62,7 +63,7 @@ void ComeByTheSeason(GamePlayer& player) {
   PlayOn(player);
 }
 
-// From the first spin on, the board doesn't lead there.
+// Opens the quests directly, because after the first spin no button of the board leads there.
 void ComeByTheQuests(GamePlayer& player) {
   if (!player.Get<client::QuestsContentController>().IsFeatureUnlocked().Value()) return;
   client::ShowQuestsWindow(player.Get<client::ScenesController>()).Forget();
@@ -77,7 +78,7 @@ void ComeByTheMilestones(GamePlayer& player) {
   PlayOn(player);
 }
 
-// In a process of its own. With a folder for them, all of its moments from the start on are kept.
+// Plays in a process of its own. If `moments` names a folder, copies of the home are kept there from the start on.
 void Play(const Home& home, const std::string& path, const std::function<void(GamePlayer&)>& play,
           const std::string& moments = {}) {
   const std::string outcome = Process(10min, [&] {
@@ -94,7 +95,7 @@ void Play(const Home& home, const std::string& path, const std::function<void(Ga
 }
 
 void ExpectTheSame(std::vector<std::string> homes, std::string_view counted = {}) {
-  // Where the play itself has failed, that has been told.
+  // A home has no belongings if playing there has failed, which is already reported.
   std::erase_if(homes, [](const std::string& home) { return !std::filesystem::exists(home + "/belongings"); });
   ASSERT_FALSE(homes.empty());
   Count("twins", static_cast<int>(homes.size()));
@@ -119,7 +120,7 @@ Belongings RunsIn(const std::string& home) {
 
 TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
   ForEachSeed({1, 100}, 1h, [](std::uint32_t seed) {
-    // A message that comes up by itself waits in the inbox after a restart.
+    // Messages are left out, because one that would open by itself waits in the inbox after a restart.
     const Home home(seed, app::SampleMessages::LeftOut);
     const TemporaryHome moments;
     const std::uint64_t end = seed % Lap;
@@ -130,13 +131,14 @@ TEST(Twins, PlayOnAlikeWhereverTheGameIsKilled) {
       platform::PerApplication<platform::Preferences>().Save();  // the last move may still be on its way to the disk
     });
     const auto homes = Moments::In(moments.Path);
-    // Whoever has lost a spin would make the same one again.
+    // Runs are compared before anybody plays on, because a player who has lost a spin would make the same one again.
     Play(home, homes.back(), [](GamePlayer&) {});
     EXPECT_EQ(Difference(RunsIn(home.Path()), RunsIn(homes.back())), "") << "after a restart";
     for (const std::string& path : homes) {
       Play(home, path, [&](GamePlayer& player) {
         PlayOn(player, end);
-        // The quests' window opens by itself only after a start, and some have theirs before the spin.
+        // The quests are opened for all twins, because their window opens by itself only after a start. Some twins have
+        // that start before the spin, and others after it.
         ComeByTheQuests(player);
       });
     }
@@ -150,7 +152,7 @@ TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
     const TemporaryHome moments;
     const auto playOn = [](GamePlayer& player) {
       PlayOn(player);
-      // What this start has completed or hasn't told, the next would claim by itself.
+      // Everything that is complete is claimed now, because otherwise the next start would claim it by itself.
       ComeByTheQuests(player);
       ComeByTheMilestones(player);
     };
@@ -161,7 +163,8 @@ TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
   });
 }
 
-// The race is sailed as another hero, who also has the run that follows it.
+// The player joins the tournament as another hero, who also plays the run after it. The first hero's own run must
+// remain.
 TEST(Twins, KeepTheirOwnRunWhereverTheGameIsKilledOnTheWayToTheRegattaAndOn) {
   ForEachSeed({1, 1}, 1h, [](std::uint32_t) {
     const Home home([](client::Save& save) { save.AtLevel(7).AfterStages(1); });
@@ -197,7 +200,7 @@ TEST(Twins, KeepTheirOwnRunWhereverTheGameIsKilledOnTheWayToTheRegattaAndOn) {
   });
 }
 
-// What may come before a tap and must change nothing.
+// Something that the player does before a tap, and that must change nothing.
 struct Manner {
   const char* Name;
   void (*BeforeTap)(GamePlayer& player, platform::Vector2 point);
@@ -206,7 +209,7 @@ struct Manner {
 constexpr std::array Manners = {
     Manner{"taps twice",
            [](GamePlayer& player, platform::Vector2 point) {
-             // There a second tap puts the symbol back.
+             // In this popup a second tap would put the symbol back.
              if (player.IsOpen("SymbolPickFromInventoryPopup")) return;
              player.Tap(point);
              player.Wait(0.12f);
@@ -262,7 +265,7 @@ void Pay(GamePlayer& player, const Deal& deal) {
   player.Wait(1);
 }
 
-// Up to the board, with all that still waits on the way.
+// Plays up to the board, and takes everything that waits on the way.
 void PlayOnPast(GamePlayer& player, const Deal& deal) {
   PlayOn(player);
   if (deal.ComeBack) deal.ComeBack(player);
@@ -270,7 +273,7 @@ void PlayOnPast(GamePlayer& player, const Deal& deal) {
   ComeByTheSeason(player);
 }
 
-// The payment comes twice, and the second time perhaps after a restart.
+// The store reports the payment again after each restart. The player must still get the goods only once.
 TEST(Twins, GetWhatTheyAreOwedOnceWheneverTheGameIsKilled) {
   ForEachSeed({3, static_cast<int>(Deals().size())}, 1h, [](std::uint32_t seed) {
     const Deal& deal = Deals()[(seed - 1) % Deals().size()];
@@ -312,7 +315,7 @@ struct Answer {
   std::deque<sandbox::SimulatedStore::Outcome> OfTheStore;
 };
 
-// On its payment sheet, a deal can be taken at once, after a second thought, or so late that nobody waits any more.
+// The player pays at once or after cancelling first, or the store confirms the payment when the game no longer waits.
 TEST(Twins, GetWhatTheyPayForHoweverTheStoreAnswers) {
   using enum sandbox::SimulatedStore::Outcome;
   static const Answer answers[] = {{"late", {Silence}}, {"after a refusal", {Cancel, Buy}}, {"at once", {Buy}}};

@@ -29,7 +29,7 @@ TEST_F(Overlaps, AreFoundWhereTheyHidePartOfAText) {
     - {name: afar, size: [300, 100], at: [0, -300], Image: {color: white}})");
   At("plate").SetLocalPosition({150, 300});
   EXPECT_THAT(FindOverlaps(), ElementsAre(Lies("words", "plate")));
-  // Altogether hidden, as what waits for its turn.
+  // Words that are covered completely aren't reported, because they may just wait for their turn.
   At("plate").SetSize({900, 100});
   EXPECT_THAT(FindOverlaps(), IsEmpty());
   At("words").SetLocalPosition({-540, 0});

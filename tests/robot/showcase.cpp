@@ -47,7 +47,8 @@ TEST(Showcase, APopupAnswersAndUnloadsItself) {
   EXPECT_THAT(warnings, testing::IsEmpty());
 }
 
-// The host logs a scope that outlives the game, and the sanitizer reports whatever else is left.
+// This test has few checks of its own: the host logs scopes that outlive the game, and the sanitizer reports other
+// leaks.
 TEST(Showcase, StartsAndEndsAHundredTimesAtAnyMomentOfAPopup) {
   for (int start = 0; start < 100; ++start) {
     Player player(Showcase());
@@ -98,7 +99,7 @@ TEST(Robot, SavesAPictureOfWhatIsOnTheScreen) {
   };
   player.Tap("Popup");
   player.Wait(1);
-  EXPECT_GT(middle().R, 0.8f);  // the scroll's vellum
+  EXPECT_GT(middle().R, 0.8f);  // the colour of the popup's scroll
   TheScenes().Unload("Showcase").Forget();
   player.Tap("Stay ashore");
   player.Wait(1);

@@ -1,4 +1,4 @@
-// Needs a display of its own, since it moves the real pointer: `xvfb-run ./test window`.
+// Run this with `xvfb-run ./test window`. It needs a display of its own, because it moves the real pointer.
 #include "platform/host/desktop.h"
 
 #include <cstdlib>
@@ -12,7 +12,7 @@ namespace platform {
 namespace {
 
 struct RealWindow : testing::Test {
-  // Again and again, since a screen that has only just come ignores a click.
+  // Clicks repeatedly, because a screen ignores clicks when it has only just opened.
   void ClickUntil(std::string_view words, const std::function<bool()>& condition) {
     for (int frame = 1; frame <= 2400 && !condition(); ++frame) {
       ASSERT_TRUE(Game.RunFrame());
@@ -34,7 +34,7 @@ struct RealWindow : testing::Test {
   }
 
   const RecordedLog Logged;
-  // No such driver exists, so the game has to do without sound.
+  // This driver doesn't exist, so the game has to do without sound.
   const int Silenced = setenv("SDL_AUDIODRIVER", "none", 1);
   const int InEnglish = setenv("LANG", "en_GB", 1);
   Desktop Game{app::SandboxedGame(app::Tutorial::LeftOut), {}};
