@@ -10,7 +10,7 @@
 namespace client {
 namespace {
 
-// "key=value …", with ~ for what is absent.
+// Returns the event's parameters as "key=value …", with ~ for absent values.
 template <class T>
 std::string Reported(T args) {
   std::string text;

@@ -16,7 +16,7 @@ struct DebugMode : ToolkitScene {
     platform::TheScenes().StartGlobal([](platform::Scope& scope) { scope.Register<OverrideIDDeveloperController>(); });
     Load("  use: debug/debug_config");
   }
-  // Whether debug mode is on afterwards, when the gesture has run out.
+  // Taps the corner, waits until the gesture has timed out, and returns whether debug mode is on.
   bool Tap(int times, int eighthsApart) {
     while (times-- > 0) {
       At("debugCorner").Get<platform::Button>()->Clicked.Invoke();

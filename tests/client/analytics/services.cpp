@@ -30,7 +30,7 @@ struct FailingRemoteConfig : sandbox::SimulatedRemoteConfig {
   bool IsMissing = false;
 };
 
-// Apart, since they must outlast the application.
+// The services have a struct of their own, because they must outlive the application.
 struct OutsideServices {
   sandbox::Journal Calls, OtherCalls;
   sandbox::SimulatedAttribution Attribution{Calls};

@@ -94,7 +94,7 @@ TEST(Console, GrantsMovesTheClockRecordsAndLogsOut) {
   tester.Wait(2);
   EXPECT_EQ(clock.Offset(), TimeSpan());
 
-  // One player in twenty is recorded anyway, and this may be that one.
+  // The recording may be on already, because one player in twenty is always recorded.
   if (!tester.Sees("Recording")) {
     tester.ExpectError("Dev Console: Force recording");
     tester.Tap("Record");
@@ -125,7 +125,7 @@ TEST(Console, LoadsTheSavedReportOnTheDeviceOrAsTheServers) {
     } else {
       tester.TapToRestart("load");
     }
-    // With them come the gems of a level-up that waited in the report.
+    // The gems include those of a level-up that was still waiting in the report's save.
     tester.Until([&] { return tester.Gems() >= 2500; }, "the report's player plays");
   }
 }

@@ -54,7 +54,7 @@ TEST(Bridge, RequestsAreAnsweredInTheirOrderAndWhatTheyChangedCanBeToldAndIsStor
   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Data().Value(), 121);
 }
 
-// Looks at the disk whenever it is told of something.
+// On each notification, this reads the player that is on the disk, and then fails.
 struct Witness final : IGlobalEngineNotificationHandler {
   explicit Witness(const std::string& home) : File(home + "/preferences") {}
 
@@ -68,7 +68,7 @@ struct Witness final : IGlobalEngineNotificationHandler {
 
 TEST(Bridge, WhatIsGivenReachesTheDiskBeforeAnybodyHears) {
   const TemporaryHome home;
-  // Every answer repeats a level-up until it is claimed.
+  // Each answer repeats the notification of a level-up until that is claimed.
   GamePlayer player(Save().JustRisenTo(2), {.Launch = {.Home = home.Path}});
   player.Until("Level up!");
   Witness witness(home.Path);

@@ -25,7 +25,7 @@ namespace {
 using platform::Make;
 using testing::HasSubstr;
 
-// An engine on the application's preferences, which outlast it.
+// An engine that stores its data in the application's preferences. They remain when the engine restarts.
 struct LocalStore : testing::Test {
   LocalStore() {
     Content.Content().LeaveOutTutorial();
@@ -121,12 +121,12 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
     EXPECT_EQ(login->Result, engine::ResponseResultType::Ok) << testing::PrintToString(Debug.Messages);
     EXPECT_FALSE(login->Game);
     EXPECT_TRUE(Store().WasSaveDamaged());
-    Store().ForgetPlayer();  // as when their older save comes back from the cloud
+    Store().ForgetPlayer();  // this also happens when the player's older save comes back from the cloud
     EXPECT_EQ(Preferences.GetString(key + ".damaged"), text);
   }
 }
 
-// A run carries the rules that it began with into its save, also those that later versions no longer have.
+// A run's save contains the rules that the run began with, even if later versions of the game no longer have them.
 TEST_F(LocalStore, ARunGoesOnWithoutRulesOfUnknownTypes) {
   StartRun();
   Api->ProcessPreRelicPickState({}).Result();

@@ -22,7 +22,7 @@ class LivePlayer : public GamePlayer {
 
   sandbox::SimulatedLiveOps& Service() const { return Get<sandbox::SimulatedLiveOps>(); }
   std::int64_t Gems() const { return Get<PlayerDataController>().HardCurrency().Visual().Value(); }
-  // The names of its messages.
+  // Returns the names of the messages in the inbox.
   std::vector<std::string> Inbox() const {
     std::vector<std::string> names;
     for (const auto& entry : Get<IKinoaMessagesController>().InboxMessages())
@@ -32,7 +32,7 @@ class LivePlayer : public GamePlayer {
   void UntilTheBoardWaits() {
     Until([this] { return CanTap("spin"); }, "the board waits");
   }
-  // Until the run stops for one that has been delivered.
+  // Plays until the run stops to show a delivered message.
   void PlayUntilAnOffer() {
     struct Reached {};
     robot::Autoplay autoplay(*this);

@@ -74,7 +74,7 @@ TEST(LiveOffer, AGiftThatComesTwiceIsGivenOnceAndOneThatIsTakenBackNotAtAll) {
   recall(recalled);
   celebration.Dispose();
   player.UntilTheBoardWaits();
-  // While it is still loading.
+  // This message is recalled while it is still loading.
   const LiveOpsMessage revoked = player.Service().Compose("ferrymans_gift");
   player.ExpectError("Tried to remove a kinoa message that was not found in the inbox: " + revoked.Uuid);
   player.Service().Push({revoked});
@@ -215,7 +215,7 @@ TEST(LiveOffer, AFaultyMessageIsPassedOverWithALineInTheLog) {
     ASSERT_TRUE(player.CanTap("spin"));
   }
 
-  // Nor does it cost a sound one that comes with it.
+  // A faulty message doesn't keep a sound one from opening that comes with it.
   LiveOpsMessage faulty = player.Service().Compose("ferrymans_gift");
   faulty.Data->Buttons.Clear();
   player.Service().Push({faulty, player.Service().Compose("lantern_night")});
@@ -308,7 +308,7 @@ TEST(SampleMessages, HaveTheirPicturesProductsAndRewardsInBothLanguages) {
   for (const auto& [name, sample] : player.Service().Samples()) {
     SCOPED_TRACE(name);
     for (const auto& [language, words] : sample.Words) EXPECT_EQ(words.Count(), sample.Words.At("es").Count());
-    // Whatever is missing is logged as an error.
+    // Loading logs an error for everything that is missing, and the robot fails at errors.
     const auto message = platform::Make<KinoaMessageWrapper>(player.Service().Compose(name), true);
     Finish(player, message->Load(player.Get<platform::IWebClient>(), player.Get<IAPManager>()));
     for (const auto& [key, button] : message->Message.Data->Buttons)

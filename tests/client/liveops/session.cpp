@@ -104,7 +104,7 @@ TEST(LiveOpsSettings, AreAppliedAndDeletedUnlessTheyMakeNoSense) {
   EXPECT_THAT(player.Inbox(), IsEmpty());
   EXPECT_THAT(platform::PerApplication<platform::Preferences>().GetString("PlayerKey"), HasSubstr("/loot-goblin"));
 
-  // Of the two older templates, one is still heeded.
+  // There are two older templates, and only one of them still has an effect.
   for (const auto& [key, seconds] :
        {std::pair{"KinoaInterstitialAdsSet_4", "700"}, {"KinoaInterstitialAdsSetKey_2", "5"}}) {
     platform::LiveOpsMessage message = player.Service().Compose("calmer_waters");

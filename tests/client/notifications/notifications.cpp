@@ -157,7 +157,7 @@ TEST(Popups, QuestsThatAskForTheirWindowHaveItBeforeTheNextSpin) {
 }
 
 TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
-  GamePlayer player(Save().JustRisenTo(4));  // past the level of the hero
+  GamePlayer player(Save().JustRisenTo(4));  // above the level that unlocks the hero
   player.Until("Level up!");
   player.Restart();
   int screens = 0;
@@ -224,8 +224,8 @@ TEST(GameSync, APickThatTheEngineAddsBehindAPopupComesBeforeTheSpin) {
     const auto quest = quests.GetAllActiveQuests().at(0);
     quest->CurrentProgress = quest->Target;
     quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
-    save.WaitFor<engine::PreSpinInputState>();  // and for no relic that the stages behind may have left
-    save.Game().Inventory.Relics().clear();     // so that there is a slot for the one to come
+    save.WaitFor<engine::PreSpinInputState>();  // the cleared stages may have left a relic to pick
+    save.Game().Inventory.Relics().clear();     // leaves a slot free for the relic to come
   }));
   auto& store = player.Get<EngineHost>().Store();
   const auto run = store.GetCurrentlyActiveGame();

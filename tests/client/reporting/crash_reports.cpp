@@ -76,7 +76,7 @@ TEST_F(CrashReports, GoOutOnceForARequestAndOnceInAMinuteUnlessThePlayerAsks) {
   EXPECT_THAT(Journalled(Player, {"Open", "mailto:"}), testing::IsEmpty()) << "no address is set";
 }
 
-// {"1": …, "x": …} as a node of the kind.
+// Returns the JSON of a node of this kind.
 std::string NodeOf(const std::string& kind, const std::string& members) {
   return R"({"$type": "Client.CrashReport.Compatibility.Data.)" + kind + R"(NotationNodes, Game", )" + members + "}";
 }

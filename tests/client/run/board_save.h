@@ -1,4 +1,4 @@
-// A run whose board a test has set: so large, with these symbols and no others, in a stage that has spins to spare.
+// A run with a board of this size and with exactly these symbols, in a stage with spins to spare.
 #pragma once
 
 #include "engine/logic/spin/entity_factory.h"
@@ -19,7 +19,7 @@ struct BoardSave : Save {
   engine::InstanceId Own(std::string_view name, std::optional<platform::Guid> booster = {}) {
     const engine::SymbolMetadataReferences symbol(IdOf(name), booster, false);
     const engine::InstanceId id = Get<engine::EntityFactory>().Create(Context(), symbol)->InstanceId();
-    TakeProblems();  // a newcomer has yet to unlock some
+    TakeProblems();  // a newcomer hasn't unlocked all symbols
     return id;
   }
 };

@@ -126,7 +126,7 @@ TEST(Account, SigningInCanBeCancelledAndThenDone) {
 TEST(Account, TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
   GamePlayer player(Save().AtLevel(4));
   const std::int64_t gems = player.Get<PlayerDataController>().HardCurrency().Visual().Value();
-  player.Tap("heroesTab");  // which keeps the gift waiting
+  player.Tap("heroesTab");  // the gift waits while this tab is open
   for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree", "newGameButton"})
     player.Tap(step);
   player.Play(2);
@@ -186,7 +186,7 @@ TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
     EXPECT_FALSE(platform::Is<Prize>(notification));
 }
 
-// One of several that use the same server, one after the other.
+// A device that shares the server with others. They run one after the other.
 struct Device : robot::Player {
   Device(const platform::Game& game, const TemporaryHome& home, std::uint32_t seed)
       : robot::Player(game, {.Launch = {home.Path}, .Seed = seed}) {
@@ -215,7 +215,7 @@ TEST(Account, ASecondDeviceGetsTheSaveOnlyBySigningInUnderTheSameName) {
     phone.Saved().Resources.TryToAdd(engine::MetaGameResourceType::SoftCurrency, Fortune);
     phone.SignIn("Wren", "Agree");
     phone.Play(4);
-    phone.Pause();  // which uploads
+    phone.Pause();  // uploads the save
     phone.Resume();
     phone.Wait(10);
   }
@@ -333,7 +333,7 @@ TEST(Reminders, AreOfferedAsTheLastQuestIsDoneAndNeverAgainOnceTheDeviceHasRefus
 
 TEST(Reminders, AreOfferedWithTheLastFreeBasket) {
   GamePlayer player(Save().AtLevel(4));
-  player.Get<TutorialGlobalEvents>().OnClaimRvGift();  // the first of a day is no such moment
+  player.Get<TutorialGlobalEvents>().OnClaimRvGift();  // the first advert of a day doesn't lead to the offer
   player.Tap("Shop");
   player.Tap("Free");
   PlayUntilSeen(player, "your last free basket");

@@ -57,7 +57,7 @@ TEST(Rewards, ASummaryLeavesNothingBehindAlsoOfWhatFliesNowhere) {
   EXPECT_EQ(TilesAnywhere(), tiles);
 }
 
-// Here and below, the robot fails at any complaint.
+// The robot fails at any logged error, in this test and in the next ones.
 TEST(Rewards, ASummaryBetweenTwoRunsWaitsForTheNext) {
   GamePlayer player(Save().AtLevel(1));
   ScenesController& scenes = player.Get<ScenesController>();

@@ -124,7 +124,7 @@ TEST(StageEnd, OnePickFollowsAnotherWithoutTheBoardBetween) {
   const engine::IGameContext& run = save.Context();
   const auto& rivals = *save.Get<engine::GameMetadataController>().GetQuestionMarkEventById(
       *platform::Guid::Parse("ee98e055-789c-4620-b5ec-6a058d225da0"));
-  rivals.Options.front()->PerformChoice(run);  // they owe a pick to whoever has a spin to spare
+  rivals.Options.front()->PerformChoice(run);  // its rivals owe a pick to players with a spin to spare
   save.Get<engine::GameSignalController>().SendSignal(engine::NewStageStartedSignal{run});
   GamePlayer player(save);
   const auto isBoardCovered = [] {
@@ -159,7 +159,7 @@ TEST(StageEnd, CelebratesTheLevelThatItBrings) {
   player.Until("Paid");
   EXPECT_EQ(shown.PlayerLevelIndex().Visual().Value(), level);
   player.Until("Level up!");
-  player.Until("New");  // a relic
+  player.Until("New");  // the new relic
   player.Tap("Continue");
   player.Until("Now open!");
   player.Tap("Continue");

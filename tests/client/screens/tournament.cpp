@@ -41,7 +41,7 @@ struct Racer : GamePlayer {
             if (IsOpen(relics) && CanTap("accept")) Tap("accept");
           }
           if (CanTap("relic")) Tap("relic");
-          if (CanTap("option1")) Tap("option1");  // some begin with a pick
+          if (CanTap("option1")) Tap("option1");  // some runs begin with a pick
           return Run() && Run()->IsInTournament() == isTournament && CanTap("spin") && !CanTap("relic");
         },
         "that run waits for a spin");
@@ -72,7 +72,7 @@ struct Racer : GamePlayer {
     SpoilTheRun();
     robot::Autoplay(*this).Until([&] { return CanTap("completeButton"); });
   }
-  // What is under way still meets it as it was, however slow this machine is.
+  // Requests under way are finished first, so that they meet the server as it was, even on a slow machine.
   void SetServer(sandbox::ServerCondition condition) {
     platform::Application::Loop().AwaitWorkInFlight();
     Get<sandbox::StandInServer>().SetCondition(condition);
@@ -99,7 +99,7 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Saved().GameModuleProvider.TryGet<engine::TournamentGameModule>()->IncreaseScore(1'000'000);
   player.LoseTheRun();
   player.Tap("completeButton");
-  player.Tap("No, thanks");  // to reminders, which the leaders of a race are offered
+  player.Tap("No, thanks");  // refuses the reminders that the leaders are offered
   player.UntilARunWaits(/*isTournament=*/false);
   EXPECT_EQ(EventsSent(player, "tournament_run_ends").size(), 1u);
 
@@ -294,7 +294,7 @@ TEST(Regatta, RestartingFromWithinEndsNothingBeforeTheServerHasAnswered) {
   Racer player;
   player.Join();
   player.Play(1);
-  player.Restart();  // which forgets the standings
+  player.Restart();  // the game forgets the standings
   player.Play(0);
   const auto restart = [&](sandbox::ServerCondition condition) {
     for (const char* const button : {"leaderboard", "restartButton"}) player.Tap(button);
@@ -371,7 +371,7 @@ TEST(Regatta, IsFollowedByARunOfItsHeroAndAfterARestartByTheOneThatWasLeft) {
     SCOPED_TRACE(static_cast<int>(closed));
     Racer player;
     Finish(player, player.Get<IGameController>().StartNewGame({.Hero = HeroType::Knight}));
-    player.Play(1);  // with the chest that he has brought
+    player.Play(1);  // opens the chest that the hero has brought
     player.OpenTab("tournamentTab");
     player.Tap("The Scribe");
     player.Wait(1);

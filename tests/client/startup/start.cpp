@@ -29,7 +29,7 @@ using testing::HasSubstr;
 using testing::Not;
 using testing::ThrowsMessage;
 
-// The game, after something has been done to the fresh application.
+// Returns a game that calls `prepare` when the application is new, before anything else.
 platform::Game GameAfter(std::function<void()> prepare) {
   platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
   game.Start = [prepare, start = game.Start](const platform::Launch& launch) {
@@ -45,7 +45,7 @@ auto PlayerAndRun(const GamePlayer& player) {
                     run.TotalSpinAmountInGame().Value(), run.StageCurrency().Data().Value());
 }
 
-// Past the day's gift, which greets whoever begins.
+// Closes the day's gift, which opens first, and waits for the board.
 void UntilTheBoardWaits(robot::Player& player) {
   player.Until(
       [&] {
@@ -94,7 +94,7 @@ TEST(Start, ASavedHeroGetsARunOfTheirOwn) {
   EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::Knight);
 }
 
-// As an update of the content would leave them.
+// An update of the content may lock a hero who is selected.
 TEST(Start, AHeroWhoIsLockedGivesWayToTheFirst) {
   Save save;
   save(save.Api.EndGame({}));

@@ -6,7 +6,7 @@
 
 namespace client {
 
-// The game hears of a player who differs so from the last one. The engine knows nothing of it.
+// Gives the client a changed copy of the last player data, as if the engine had sent it. The engine keeps its own data.
 template <class Change>
 void AnswerWith(GamePlayer& player, Change change) {
   PlayerDataController& mirror = player.Get<PlayerDataController>();

@@ -14,7 +14,7 @@ namespace client {
 
 namespace {
 
-// It goes when the last copy of the game does.
+// The temporary home is deleted with the last copy of the game.
 platform::Game InATemporaryHome(platform::Game game, robot::Options& options) {
   if (!options.Launch.Home.empty()) return game;
   const auto home = std::make_shared<TemporaryHome>();
@@ -26,7 +26,7 @@ platform::Game InATemporaryHome(platform::Game game, robot::Options& options) {
 platform::Game OfANewcomer() {
   platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
   game.Start = [isNew = true, start = game.Start](const platform::Launch& launch) mutable {
-    if (std::exchange(isNew, false)) TakeTheGiftOf(platform::DateTime::Utc(2027, 1, 2));  // by the robot's clock
+    if (std::exchange(isNew, false)) TakeTheGiftOf(platform::DateTime::Utc(2027, 1, 2));  // the robot's first day
     start(launch);
   };
   return game;
@@ -49,7 +49,7 @@ platform::Game StartingFrom(Save& save, app::Tutorial tutorial) {
 }
 
 TemporaryHome::TemporaryHome() : Path(NewFolderName()) {
-  std::filesystem::remove_all(Path);  // of a killed process that had the same number
+  std::filesystem::remove_all(Path);  // left by a killed process with the same id
   std::filesystem::create_directories(Path);
 }
 TemporaryHome::~TemporaryHome() { std::filesystem::remove_all(Path); }
@@ -62,7 +62,7 @@ GamePlayer::GamePlayer(Save& save, robot::Options options) : GamePlayer(Starting
 GamePlayer::GamePlayer(WithTutorial, Save& save, robot::Options options)
     : GamePlayer(StartingFrom(save, app::Tutorial::Played), std::move(options)) {}
 
-// The braces keep the order.
+// In braces, the arguments are evaluated in this order. The first one sets the home in `options`.
 GamePlayer::GamePlayer(platform::Game game, robot::Options options)
     : robot::Player{InATemporaryHome(std::move(game), options), std::move(options)} {
   UntilTheRunIsShown();

@@ -1,5 +1,5 @@
-// The robot on the real game, with the real engine and the stand-ins behind it. It begins when the run is on the
-// screen.
+// A robot that plays the real game with the real engine and simulated services. The constructor returns when the run is
+// on the screen.
 //
 //   GamePlayer player(Save().WithGems(100).OutOfSpins());
 //   player.Tap("Continue");
@@ -15,13 +15,13 @@ namespace client {
 
 class Save;
 
-// Only the first start is from that save.
+// The game's first start uses this save. Later starts go on with what the game has stored.
 platform::Game StartingFrom(Save& save, app::Tutorial tutorial = app::Tutorial::LeftOut);
 
 class GamePlayer : public robot::Player {
  public:
   explicit GamePlayer(robot::Options options = {});
-  // The others leave the tutorial out.
+  // All other constructors leave the tutorial out.
   struct WithTutorial {};
   explicit GamePlayer(WithTutorial, robot::Options options = {});
   explicit GamePlayer(platform::Game game, robot::Options options = {});
@@ -29,16 +29,16 @@ class GamePlayer : public robot::Player {
   explicit GamePlayer(Save&& save, robot::Options options = {}) : GamePlayer(save, std::move(options)) {}
   GamePlayer(WithTutorial, Save& save, robot::Options options = {});
 
-  // So many spins with whatever lies between, up to the board that waits for the next.
+  // Makes this many spins and whatever comes between them, up to the board that waits for the next spin.
   void Play(int spins) { robot::Autoplay(*this).Spins(spins); }
-  // What waits for a run's entrance comes now, once it has loaded.
+  // Opens the messages and popups that wait for the entrance of a run.
   void BeGreeted();
-  // All but so many coins, so that the next spin clears it.
+  // Gives the player the stage's toll except for the missing coins, so that the next spin clears the stage.
   void PayTheStage(std::int64_t missing = 1);
   // Closes the game and starts it again, on what it has stored.
   void Restart();
 
-  // A service of the run, or of the application.
+  // Returns a service of the run, or of the application if there is no run.
   template <class T>
   T& Get() const {
     return Services().Get<T>();
@@ -49,7 +49,7 @@ class GamePlayer : public robot::Player {
   void UntilTheRunIsShown();
 };
 
-// An empty folder for as long as this lives.
+// Creates an empty folder, and deletes it at the end.
 struct TemporaryHome {
   TemporaryHome();
   ~TemporaryHome();

@@ -1,4 +1,4 @@
-// A player who taps on to hurry the spin, and doesn't see in time what has covered its button.
+// A player who taps quickly to speed up the spin, and doesn't notice that something has covered the button.
 #pragma once
 
 #include "robot/sight.h"
@@ -7,7 +7,7 @@
 
 namespace client {
 
-// Fails if that has opened an advert.
+// Taps everywhere in the spin button's place. Fails if that opens an advert.
 inline void TapWhereSpinWas(GamePlayer& player) {
   auto& adverts = player.Get<sandbox::SimulatedAdverts>().Script;
   adverts = {sandbox::SimulatedAdverts::Outcome::Watch};

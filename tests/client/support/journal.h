@@ -1,4 +1,4 @@
-// What the game has asked of the simulated services, as their journal's lines.
+// The simulated services note in a journal what the game has asked of them. These functions read it.
 #pragma once
 
 #include "sandbox/services/journal.h"
@@ -6,7 +6,7 @@
 
 namespace client {
 
-// Those that have all of the texts.
+// Returns the lines that contain all of the texts.
 inline std::vector<std::string> Journalled(const GamePlayer& player, std::initializer_list<std::string_view> texts) {
   std::vector<std::string> lines;
   for (const std::string& line : player.Get<sandbox::Journal>().Lines()) {
@@ -16,12 +16,12 @@ inline std::vector<std::string> Journalled(const GamePlayer& player, std::initia
   return lines;
 }
 
-// The analytics events of that name, with their parameters: Name='iap' Value=1.99 …
+// Returns the analytics events of this name, with their parameters: Name='iap' Value=1.99 …
 inline std::vector<std::string> EventsSent(const GamePlayer& player, const std::string& name) {
   return Journalled(player, {R"("call":"LogEvent","name":")" + name + '"'});
 }
 
-// Plays on until it has ended.
+// Runs the game until the task has ended.
 template <class T>
 T Finish(GamePlayer& player, const platform::Task<T>& task) {
   player.Until([&] { return task.IsCompleted(); }, "a task has ended");

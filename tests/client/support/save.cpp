@@ -26,20 +26,20 @@ void TakeTheGiftOf(platform::DateTime day) {
 }
 
 Save::Save(HeroType hero) {
-  // Just before the robot's clock starts.
+  // The robot's clock starts a minute later.
   Clock.Now = platform::DateTime::Utc(2027, 1, 2, 9, 59);
   LogIn();
   if (hero != HeroType::StartingHero) AtLevel(Get<GameMetadataController>().GetHeroByType(hero)->PlayerLevelToUnlock);
   if (hero != HeroType::StartingHero) (*this)(Api.ChangeHero({hero}));
   StartRun(hero);
-  // Opened as their first run began.
+  // The hero's chest was opened when their first run began.
   if (const auto gift = Get<GameMetadataController>().GetHeroByType(hero)->UnlockChestId)
     Player().PremiumShopData.ChestAmountByType.Remove(*gift);
-  // A newcomer's first run opens them on its way.
+  // These are unlocked in the course of a newcomer's first run. Here they are unlocked from the start.
   for (const FeatureType feature : {FeatureType::Reroll, FeatureType::Remove}) {
     Game().GameSessionData.Features.ToggleStates[feature] = true;
   }
-  // The login has selected the starting hero already, which the engine remarks on.
+  // The engine reports a problem, because the login has already selected the starting hero.
   TakeProblems();
 }
 
@@ -51,14 +51,15 @@ Save& Save::AtLevel(std::int32_t level) {
 
 Save& Save::JustRisenTo(std::int32_t level) {
   const auto resources = Player().Resources;
-  // Enough to have opened what a player of that level knows.
+  // After this many runs, everything that a player of this level knows is unlocked.
   Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level) + 3;
   Since(14);
-  // The login works the level out from the stages cleared. The first hero's last, whose run the test will play.
+  // The login computes the level from the cleared stages. Those of the starting hero come last, because the test will
+  // play this hero.
   for (const HeroType hero : {HeroType::CrimeWorld, HeroType::Knight, HeroType::StartingHero}) {
     const std::size_t stages = Get<GameMetadataController>().GetHeroByType(hero)->WorldIds.size() * 10;
     const auto progress = [&]() -> auto& { return Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero); };
-    // On from where an earlier call has come.
+    // Goes on after the stages that an earlier call has cleared.
     std::size_t step = progress().LastUnlockedWorldIndex * 10 + progress().LastUnlockedStage.value_or(0);
     for (; step < stages && Player().Progress.XpData.Level < level; ++step) {
       progress().LastUnlockedWorldIndex = static_cast<std::int32_t>(step / 10);
@@ -87,7 +88,7 @@ Save& Save::InWorld(std::size_t index) {
   Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero).LastUnlockedWorldIndex =
       static_cast<std::int32_t>(index);
   (*this)(Api.EndGame({}));
-  LogIn();  // which raises the player to the level of that world
+  LogIn();  // raises the player to the level of that world
   Player().ClaimableNotifications.clear();
   StartRun(hero);
   return *this;
@@ -99,18 +100,18 @@ Save& Save::InTheLastWorld() {
 
 Save& Save::AfterStages(std::int32_t stages, std::uint32_t seed) {
   RandomPlayer player(*this, seed);
-  // Whoever answers what follows the last of them may give the run up.
+  // The random player may give up the run after the last of these stages. Then it plays them again.
   do {
     player.PlayStages(stages);
     while (!Awaited<PreSpinInputState>()) player.SendARequest();
   } while (Game().GameSessionData.StagesCompleted < stages);
-  LogIn();  // which awards the levels
+  LogIn();  // awards the levels
   Player().ClaimableNotifications.clear();
   return *this;
 }
 
 Save& Save::WithTheStagePaid() {
-  Game().StageData.Balance = 2 * GetStageMetadata(Context())->GetModifiedCost(Context());  // and whatever debts cost
+  Game().StageData.Balance = 2 * GetStageMetadata(Context())->GetModifiedCost(Context());  // enough for debts too
   return *this;
 }
 
@@ -131,7 +132,7 @@ Save& Save::WithDearerTollsFrom(std::int32_t stageNumber) {
 }
 
 Save& Save::OutOfSpins() {
-  constexpr std::int64_t OutOfReach = 1'000'000;  // however lucky the spin is
+  constexpr std::int64_t OutOfReach = 1'000'000;  // no spin earns this much
   std::int64_t& balance = Game().StageData.Balance;
   balance = -OutOfReach;
   Game().StageData.RemainingStageSpins = 1;
@@ -167,10 +168,10 @@ void Save::Write() {
   if (!_isGreetedByMilestones)
     StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(INT32_MAX);
   TakeTheGiftOf(Clock.Now);
-  // They want no reminders of quests, and have said what they think of the game.
+  // Turns off the reminders of quests, and the question whether the player likes the game.
   PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"), true);
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), true);
-  // They have been told of the streak as it stands.
+  // Marks the current login streak as already shown.
   if (const auto& streak = Player().ConsecutiveLogins) {
     StructPlayerPrefField<std::int32_t>(OfPlayer("LastLoginIndexKey")).Set(streak->ConsecutiveLogins);
     PlayerPrefUtil::SetBoolean(OfPlayer("MidRunShopDiscountEffectKey"), false);

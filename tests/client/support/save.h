@@ -1,4 +1,4 @@
-// A player's save, made on a bench of the engine for the game to start from. It begins as a newcomer's, whose first run
+// A save for the game to start from. It is made with the engine alone. At first it is a newcomer's, whose first run
 // waits for its first spin.
 //
 //   GamePlayer player(Save().WithGems(100).OutOfSpins());
@@ -9,7 +9,7 @@
 
 namespace client {
 
-// Whoever begins at that time has had the day's gift, so that its window doesn't come between.
+// Marks the gift of this day as taken, because its window would open at the start otherwise.
 void TakeTheGiftOf(platform::DateTime day);
 
 class Save : public engine::LobbyBench {
@@ -22,28 +22,30 @@ class Save : public engine::LobbyBench {
   Save& WithCoins(std::int64_t amount) {
     return Then([=](Save& save) { save.AddCoins(amount); });
   }
-  // At least, counted from 0, by stages that other heroes have cleared.
+  // Raises the player to this level or above. Levels are counted from 0. The necessary stages are cleared by other
+  // heroes.
   Save& AtLevel(std::int32_t level);
-  // The same, with the level-ups still to be celebrated.
+  // Does the same, but the game has yet to show the level-ups.
   Save& JustRisenTo(std::int32_t level);
-  // Of a player who began so many days ago, which is what much opens by.
+  // Sets the player's first day to this many days ago. Many features unlock only after some days.
   Save& Since(int days);
   Save& OwningEveryRelic();
-  // Of this hero, in a new run.
+  // Starts a new run of the same hero in this world.
   Save& InWorld(std::size_t index);
   Save& InTheLastWorld();
-  // By random play, which stops before a spin.
+  // Plays at random until this many stages are cleared and the run waits for a spin.
   Save& AfterStages(std::int32_t stages, std::uint32_t seed = 1);
-  // The next spin clears the stage.
+  // Gives the player so many coins that the next spin clears the stage.
   Save& WithTheStagePaid();
-  // As an encounter makes them, by half.
+  // Raises the tolls by half from this stage on, as a question mark may do.
   Save& WithDearerTollsFrom(std::int32_t stageNumber);
-  // The last spin has been made in vain, by who knows what a second chance costs and has had none.
+  // Makes the last spin without paying the toll. The player began two weeks ago, and has had no second chance in this
+  // run.
   Save& OutOfSpins();
 
-  // Otherwise they have all been claimed, so that neither their window nor their toasts come between.
+  // Leaves the quests open. Otherwise they are all claimed, so that neither their window nor their toasts appear.
   Save& WithQuestsUnderWay();
-  // Otherwise the popup of the rewards for coming back never opens by itself.
+  // Lets the popup with the rewards for coming back open by itself. Otherwise it never does.
   Save& GreetedByMilestones() {
     return Then([](Save& save) { save._isGreetedByMilestones = true; });
   }
@@ -54,7 +56,7 @@ class Save : public engine::LobbyBench {
     return *this;
   }
 
-  // Into the running application's preferences.
+  // Writes the save into the running application's preferences.
   void Write();
 
  private:

@@ -17,7 +17,7 @@ struct TestBindings {
   platform::Bindings Bind;
 };
 
-// Among the installers of the global scene, since those have the last word.
+// This installer comes last in the global scene, because later bindings replace earlier ones.
 struct TestInstaller final : platform::Installer {
   void InstallBindings(platform::Scope& scope) override { platform::PerApplication<TestBindings>().Bind(scope); }
   static void Describe(platform::Description<TestInstaller>&) {}

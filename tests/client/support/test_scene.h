@@ -1,4 +1,4 @@
-// Screens on their own: content and a player are there, but no preloader, no run, and no engine to answer.
+// Tests a single screen. There are content and a player, but no preloader, no run, and no engine that answers.
 #pragma once
 
 #include <source_location>
@@ -13,7 +13,7 @@ namespace client {
 
 class Save;
 
-// Fails at whatever a screen asks of the engine, unless a derived one answers it.
+// Fails the test if a screen sends a request to the engine that no derived class answers.
 class BaseTestMetaEngineBridge : public IMetaEngineBridge {
  public:
   platform::ReadOnlyReactiveProperty<bool> IsReady() const override { NotImplemented(); }
@@ -142,7 +142,8 @@ class BaseTestMetaEngineBridge : public IMetaEngineBridge {
   }
 };
 
-// Guards bindings for a test against ending up in the game: it installs nothing, and says so.
+// The base class for bindings that only tests may use. If one gets into the game, it installs nothing and logs an
+// error.
 class BaseTestSceneInstaller : public platform::Installer {
  public:
   void InstallBindings(platform::Scope& scope) final;
@@ -151,7 +152,7 @@ class BaseTestSceneInstaller : public platform::Installer {
   virtual void InstallBindingsInternal(platform::Scope& /*scope*/) {}
 };
 
-// A screen for a player as that save has them. The bindings replace what they like of the game's services.
+// Opens a screen for the player of this save. The bindings may replace services of the game.
 //
 //   TestScene scene([](platform::Scope& game) { game.Register<IMetaEngineBridge, MyBridge>(); }, save, "Shop");
 struct TestScene : robot::Player {

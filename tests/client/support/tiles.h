@@ -1,4 +1,4 @@
-// Tiles show pictures, which the robot cannot read.
+// Finds tiles by the names of their items, because the robot can't read pictures.
 #pragma once
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -14,7 +14,7 @@ inline std::vector<platform::Ptr<EntityUIOptionController>> ShownTiles() {
   return platform::Node::World().GetAllInChildren<EntityUIOptionController>();
 }
 
-// "Duck+ ×2"
+// Returns the item's name and number, for example "Duck+ ×2".
 inline std::string WordsOf(const EntityUIOptionModel& tile) {
   const std::int32_t count = tile.AdditionalParams.Count;
   return tile.Asset().NonLocalizedName() + (tile.IsUpgraded() ? "+" : "") +
@@ -27,7 +27,7 @@ inline std::vector<std::string> WordsOfShownTiles() {
   return words;
 }
 
-// Of the last that shows it, which is the topmost.
+// Returns the place of the last tile with this item, because that is the topmost one.
 inline platform::Vector2 PlaceOfTile(GamePlayer& player, std::string_view words) {
   player.Wait(0.5f);
   platform::Vector2 place;
@@ -50,7 +50,7 @@ inline void TapTile(GamePlayer& player, std::string_view words) {
   player.Wait(0.5f);
 }
 
-// In the first description that names the item.
+// Returns the place of the item's picture in the first description that contains it.
 inline platform::Vector2 PlaceInDescription(std::string_view item) {
   for (const auto text : platform::Node::World().GetAllInChildren<DescriptionText>()) {
     platform::Label& label = *text->GetNode().Get<platform::Label>();

@@ -1,9 +1,10 @@
-// Code that fails in a run, wherever a test wants it to:
+// Makes code fail in the middle of a run, where a test wants it to:
 //
 //   GamePlayer player(WithTrapdoor(StartingFrom(save)));
 //   player.Get<Trapdoor>().Opens = 1;
 //
-// Whoever handles the run's next states then falls, so many times, with a popup open and the input locked.
+// The next states of the run, as many as `Opens` says, then end in an exception, with a popup open and the input
+// locked.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"

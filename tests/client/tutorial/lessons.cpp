@@ -25,7 +25,7 @@ namespace {
 using enum TutorialFeatureType;
 using testing::ElementsAre;
 
-// One who has the consolation chest's relics, as the scripted runs leave them.
+// A player who owns the relics from the consolation chest, as after the scripted runs.
 struct GraduateSave : Save {
   GraduateSave() {
     const auto chest = Content.GameConfig->PremiumShopConfig->RelicShopConfig->RelicChestFtueConfig.FtueChestId;
@@ -64,7 +64,7 @@ struct Pupil : GamePlayer {
     return finger && target && target->Parent()->Name() == node;
   }
 
-  // The places of its steps, as analytics has heard of them.
+  // Returns the numbers of the lesson's steps that analytics has received.
   std::vector<int> Reported(TutorialFeatureType lesson) const {
     std::vector<int> places;
     for (const std::string& line : EventsSent(*this, "tutorial_feature_state_set")) {
@@ -100,7 +100,7 @@ TEST(Lessons, TheFirstLevelUpLeadsToAChestAndThatToAFreeUpgrade) {
   player.AwaitStep(ShowPermaItems, 20);
   player.Tap("relicsTab");
   player.AwaitStep(ShowPermaItems, 30);
-  player.Wait(0.4f);  // nobody aims at once at what has just come up
+  player.Wait(0.4f);  // a player needs a moment to aim
   player.Tap(player.Get<TutorialGlobalData>().TutorialItemLink()->GetNode().WorldRect().Center());
   player.AwaitStep(ShowPermaItems, 40);
   player.Tap("upgradeButton");
@@ -198,7 +198,7 @@ TEST(Lessons, TheStakeIsTaughtOnce) {
   player.PlayUntil(ShowSpinMultiplier, 10);
   for (const char* const text : {"Feeling bold", "It uses them up"}) {
     player.Until(text);
-    player.Wait(1);  // it types itself out
+    player.Wait(1);  // the text appears letter by letter
     player.Tap("speech");
   }
   player.AwaitStep(ShowSpinMultiplier, 20);

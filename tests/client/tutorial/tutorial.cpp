@@ -19,7 +19,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// The named states, and one above each bubble's.
+// The states that have names. Each speech bubble also has a state, whose number is one higher.
 const std::vector<int> FirstRun{420, 421, 440, 441, 460, 461, 480, 481, 500, 501, 520, 521, 540, 541, 560, 561, 580,
                                 581, 600, 601, 620, 621, 640, 641, 650, 651, 660, 661, 665, 670, 675, 680, 700, 701};
 const std::vector<int> SecondRunAfterItsRelic{775, 780, 781, 785, 800, 801, 810, 820, 821, 830, 835, 840, 999};
@@ -36,7 +36,7 @@ struct Tutorial : testing::Test {
   void WatchStates() {
     Watching = Data().TutorialState().Subscribe([this](auto state) { States.push_back(static_cast<int>(state)); });
   }
-  // A bobbing fingertip comes up to the edge of what it points at.
+  // The fingertip moves up and down beside its target, so it only has to be near.
   void ExpectTheFingerOnItsTarget() {
     const platform::Ptr<platform::Node> target = TutorialItemLink::CurrentTarget(Data());
     const platform::Ptr<platform::Scene> scene = platform::TheScenes().Find("Tutorial");
@@ -85,12 +85,12 @@ INSTANTIATE_TEST_SUITE_P(SlowestFastestAndASlowReader, TutorialAtAPace,
 TEST_F(Tutorial, RandomTapsMissNoStep) {
   WatchStates();
   while (!IsInANormalRun()) {
-    // In haste, and anywhere below the testers' corner.
+    // Taps quickly and everywhere, except at the top, where testers open their menu.
     for (int tap = 0; tap < 4; ++tap) {
       Player.Tap({static_cast<float>(Player.Draw(1080)), static_cast<float>(Player.Draw(1860))});
       Player.Wait(0.1f * static_cast<float>(Player.Draw(4)));
     }
-    // The robot has no habit that leaves the satchel.
+    // The robot has no habit of closing the inventory.
     for (Player.Wait(0.5f); Player.CanTap("close"); Player.Wait(0.5f)) Player.Tap("close");
     MakeOneMove();
   }
@@ -99,12 +99,12 @@ TEST_F(Tutorial, RandomTapsMissNoStep) {
 }
 
 TEST_F(Tutorial, GoesOnWhereverTheGameIsClosedAndGivesOneChest) {
-  TakeTheGiftOf(platform::DateTime::Utc(2027, 1, 2));  // which brings a relic, too
+  TakeTheGiftOf(platform::DateTime::Utc(2027, 1, 2));  // the gift would bring another relic
   for (int starts = 0; !IsInANormalRun(); ++starts) {
     ASSERT_LT(starts, 60);
-    // Ever more, since a level-up that was cut short is celebrated from its beginning.
+    // The number of moves grows, because an interrupted level-up is shown from its beginning again.
     for (std::size_t moves = 1 + Player.Draw(2) + starts / 10; moves > 0; --moves) MakeOneMove();
-    // Also in the middle of a spin, and between the runs.
+    // This way the game is also closed in the middle of a spin and between the runs.
     Player.Wait(0.1f * static_cast<float>(Player.Draw(Player.Draw(2) == 0 ? 8 : 60)));
     Player.Restart();
   }

@@ -12,7 +12,7 @@ using platform::RunFrames;
 struct Effects : platform::SmallScene {
   Effects() { RegisterClientUtilities(); }
 
-  // Its longest part lasts two seconds.
+  // The longest part of this effect lasts two seconds.
   PooledParticleSystem& TakeEffect() {
     platform::TheAssets().Add("templates/blast.yaml", R"(root: {PooledParticleSystem: , ParticleSystem: {picture: coin},
       children: [{ParticleSystem: {picture: coin, duration: 2, rate: 8, simulationSpeed: 1.5}}]})");

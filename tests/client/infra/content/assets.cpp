@@ -29,7 +29,7 @@ TEST_F(ContentAssets, ARarityIsLeftOutOnlyByThePartThatSpurnsIt) {
   const auto& symbols = content.GetAllSymbols();
   const SymbolAsset& minnow = AssetOfFile(symbols, "minnow");
   EXPECT_TRUE(
-      AssetOfFile(symbols, "haggler").Names(minnow));  // she robs what isn't Common, and goes home with any fish
+      AssetOfFile(symbols, "haggler").Names(minnow));  // the Haggler goes home with any fish, and the Minnow is one
   EXPECT_FALSE(AssetOfFile(symbols, "changeling").Names(minnow));
   EXPECT_TRUE(AssetOfFile(symbols, "changeling").Names(AssetOfFile(symbols, "pike")));
 }
@@ -70,7 +70,7 @@ TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
   EXPECT_EQ(content.GetHero(engine::HeroType::Knight).Sprite(), "heroes/the_knight");
   EXPECT_TRUE(creel.SynergiesWith().Contains(AssetOfFile(content.GetAllSymbols(), "pike").Id()));
 
-  // The client's own question mark is found, but never drawn.
+  // The client's own question mark can be found by its id, but it isn't in the list.
   const QuestionMarkAsset& own = content.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset();
   EXPECT_EQ(content.GetQuestionMarkAsset(own.Id()).Get(), &own);
   EXPECT_THROW(AssetOfFile(content.GetAllQuestionMarks(), own.FileStem()), platform::Exception);
@@ -80,7 +80,7 @@ TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
   EXPECT_EQ(mere.GetStageDifficulty(500), StageDifficulty::Normal);
 }
 
-// Or else its villains come unannounced.
+// Without a warning, players would meet these stages unprepared.
 TEST_F(ContentAssets, AWorldWithABossWarnsOfStagesThatHaveFewSpinsOrCurses) {
   constexpr std::int32_t Few = 3;
   const LoadedContent content;

@@ -34,7 +34,7 @@ using testing::HasSubstr;
 constexpr std::int32_t Shipped = 3;
 constexpr std::int32_t OnTrial = 2;
 
-// How many symbols a stall takes in, which tells the shipped balance from the trial's.
+// How many symbols the run's shop offers. This number differs between the shipped content and the trial's.
 std::int32_t SymbolsToSell(const VarnholdResourceProvider& content) {
   return content.CreateEngineInitData().GameConfig->InGameShopConfig->AmountOfSymbolsToSell;
 }
@@ -49,7 +49,7 @@ engine::ContentFiles TrialContent(std::int32_t symbolsToSell = OnTrial) {
 }
 
 struct Trial {
-  std::string Name = "content";  // a folder that the server has, and whose answers are replaced
+  std::string Name = "content";  // the server has this folder, and the test replaces its answers
   std::string Bundle = engine::ToWireJson(TrialContent());
   std::string Digest = platform::Sha256Hex(Bundle);
 

@@ -16,7 +16,7 @@
 
 namespace client {
 
-// The mirrors on the game's content, without an engine: the test writes the answers.
+// The mirrors with the game's content, but without an engine. The tests write the engine's answers.
 struct MirrorsBench : platform::SmallScene {
   struct OwnedRelics final : IEquipmentContext {
     const OwnedEquipment& Owned() const override { return Relics; }

@@ -19,7 +19,7 @@ using namespace platform;
 
 namespace {
 
-// An owl that acts on a frog.
+// In these tests an owl acts on a frog.
 struct SymbolAnimation : testing::Test {
   SymbolAnimation() { Player.Wait(0.1f); }
 
@@ -102,7 +102,7 @@ TEST_F(SymbolAnimation, DieSpinnerAndWheelEndOnWhatTheEngineDrew) {
   Player.Wait(2);
   EXPECT_NEAR(std::remainder(icon.GetNode().LocalRotation().Z, 360), -90, 0.01f);
 
-  // It has no 4.5: the nearest is the 5 on its fourth slice.
+  // The wheel has no 4.5. The nearest number is the 5 on its fourth slice.
   Play("wheel", ActivationWith(4.5f)).Forget();
   Player.Wait(2);
   const Weak<Node> wheel = Entity(0).Transform().Find("wheel");

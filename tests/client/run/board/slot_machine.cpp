@@ -25,7 +25,7 @@ using engine::SimpleVector2Int;
 
 namespace {
 
-// Up to the moment at which the spin has been shown, and its last effects have died down.
+// Makes a spin, and waits until it has been shown and its last effects have ended.
 void SpinOnce(GamePlayer& player) {
   bool hasEnded = false;
   const Subscription listening = player.Get<SlotMachine>().SpinOccured.Add([&hasEnded] { hasEnded = true; });
@@ -80,7 +80,7 @@ struct Mixture {
   friend void PrintTo(const Mixture& mixture, std::ostream* out) { *out << mixture.Name; }
 };
 
-// Between them they merge, eat, steal, blow up, hatch, change, roll, point, and act cell by cell.
+// Together, these symbols merge, eat, steal, explode, hatch, change, roll, point, and act cell by cell.
 const Mixture Mixtures[] = {
     {"Pond", {"Minnow", "Minnow", "Minnow", "Otter", "Heron", "Frog", "Duck", "Berry", "Crayfish"}, {3, 3}},
     {"Desk",
@@ -91,7 +91,7 @@ const Mixture Mixtures[] = {
       "Nest",     "Lantern",    "Swan", "Lockpick",   "Strongbox", "Puffball", "Lily",     "Snail",
       "Willow",   "Buried Jar", "Moth", "Candle",     "Reed",      "Frog"},
      {5, 4}},
-    // Here they earn by listening to others, win florins, and are eaten as they hatch.
+    // These symbols earn when others act, win florins, and are eaten as soon as they hatch.
     {"Hatchery",
      {"Tax Clerk", "Duck", "Berry", "Berry", "Drift Bottle", "Marsh Gas", "Candle", "Echo", "Speckled Egg"},
      {3, 3}},
@@ -218,7 +218,7 @@ TEST(BoardSize, WhoFoundNoCellTakesANewOne) {
   GamePlayer player(save);
   player.Wait(0.5f);
   SpinContext& run = player.Get<SpinContext>();
-  for (const int id : {1001, 1002}) {  // both picked before the stage in which the board grows
+  for (const int id : {1001, 1002}) {  // symbols that were picked while the board had no cell for them
     inventory.push_back(Make<engine::InGameEntityDTO>(*inventory.front()));
     inventory.back()->InstanceId = engine::InstanceId(id);
   }

@@ -76,7 +76,7 @@ TEST(Satchel, OpensForWhoeverTapsItBeforeItHears) {
   player.Until("Symbols: 1");
 }
 
-// A stage that the reels may pay by themselves.
+// A stage whose toll may be paid while the reels spin by themselves.
 struct NearTheToll : BoardSave {
   NearTheToll() : BoardSave({"Pebble"}, {3, 3}) {
     Game().GameSessionData.StagesCompleted = Game().StageData.StageMetaDataIndex = 6;
@@ -150,7 +150,7 @@ TEST(AutoSpin, HurriesTheGameWhileItIsOn) {
 
 TEST(AutoSpin, IsOfferedOnlyWhereTheStageIsOnAGoodWay) {
   struct {
-    float Paid;  // of the toll
+    float Paid;  // the part of the toll that is paid
     int Spins, Empty, Stages;
     bool IsOffered;
   } const cases[] = {{0.4f, 2, 10, 4, true},

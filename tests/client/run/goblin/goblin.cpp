@@ -80,7 +80,7 @@ TEST(Goblin, WhenCaughtLeavesItsLoot) {
   constexpr platform::Guid GuildCoffer = *platform::Guid::Parse("f0da86f7-03fc-52b4-8262-297a651a2332");
   EXPECT_EQ(ChestsInStock(player.Get<PlayerDataController>(), GuildCoffer), 1);
 
-  // From then on it is looked up like any other symbol.
+  // From now on, the goblin's information can be opened like that of any other symbol.
   const auto& imp = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), "bog_imp");
   const auto information = player.Get<ShowEntityInformationModelFactory>().Create({OptionalEntityInstance(imp)});
   ShowEntityInfoPopup(player.Get<ScenesController>(), information).Forget();

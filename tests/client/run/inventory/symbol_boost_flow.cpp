@@ -27,7 +27,7 @@ TEST(SymbolBoostFlow, OnlyASymbolOnTheBoardComesBackWithItsBooster) {
   }
 }
 
-// Else the next answer would seem to have brought it.
+// If the client lost the booster, the engine's next answer would seem to bring a new one.
 TEST(SymbolBoostFlow, ASymbolKeepsItsBoosterInANewForm) {
   BoardSave save({"Owl"}, {2, 1});
   const platform::Guid booster = save.Content.EntityBoosters.front()->Id;

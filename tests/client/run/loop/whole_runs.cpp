@@ -36,7 +36,7 @@ void ExpectShownAsTheEngineHasIt(const GamePlayer& player) {
                 engine::MetaGameResourceType::HardCurrency));
 }
 
-// By tapping, from the first spin to the board of the next run. `beforeSpin` may lend fate a hand.
+// Plays by tapping, from the first spin to the board of the next run. `beforeSpin` may change the course of the run.
 std::string PlayARun(GamePlayer& player, const std::function<void()>& beforeSpin) {
   std::ostringstream report;
   robot::Autoplay autoplay(player, &report);
@@ -136,7 +136,7 @@ TEST(RunLoop, ASpinThatIsRefusedLeavesNoDeadBoard) {
   player.Play(0);
   const auto spins = [&] { return player.Get<GameDataController>().RemainingSpins().Value(); };
   const auto spinsBefore = spins();
-  // Behind the screen's back, the run has come to wait for something else.
+  // The engine's run now waits for something else, and the screen doesn't know it.
   const auto question = platform::Make<engine::PreRelicPickInputState>();
   EnginesRun(player).InputQueue.AddNewInputState(question, /*isFirst=*/true);
   player.ExpectError(

@@ -9,7 +9,7 @@ namespace {
 using platform::Make;
 using namespace platform::literals;
 
-// Its id is the empty one.
+// This quest keeps the default id, which is empty.
 struct CountedSpins final : DailyQuestMetadata {
   using DailyQuestMetadata::IncrementProgress;
   void RegisterToQuestEventsInternal() override { IsListening = true; }

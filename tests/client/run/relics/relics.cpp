@@ -30,7 +30,7 @@ std::vector<Guid> RelicsOf(HeroKey hero) {
   return ids;
 }
 
-// As a chest would.
+// Gives the player the hero's first relics, as a chest would.
 void Gain(GamePlayer& player, HeroKey hero, std::size_t upTo) {
   engine::Player& saved = *player.Get<EngineHost>().Store().GetPlayerState();
   const std::vector<Guid> ids = RelicsOf(hero);
@@ -117,7 +117,7 @@ TEST(RelicSlots, OneThatIsLevelledUpShowsItsNewCounterAtOnce) {
   player.Until([&] { return counter() > before; }, "it pays more");
 }
 
-// The run may have been saved by a game whose places asked for fewer relics.
+// This happens if the run was saved by an earlier version of the game, in which this slot was unlocked by fewer relics.
 TEST(RelicSlots, ARelicOfTheRunIsShownAlsoWhereItsPlaceIsLocked) {
   GamePlayer player(Save().AtLevel(6).Then([](Save& save) {
     const Guid basket = save.IdOf("Wicker Basket");

@@ -81,7 +81,7 @@ TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
     start(launch);
   };
   GamePlayer player(game, {});
-  player.Play(0);  // past the day's gift
+  player.Play(0);  // closes the day's gift
   player.Get<ScenesController>().Show(SceneConsts::Equipment).Forget();
   player.Until("Lv 7");
 }

@@ -32,11 +32,11 @@ void SwipeToNextHero(GamePlayer& player) {
 
 TEST(HeroCenter, PlaysTheHeroInTheMiddleAndKeepsTheOtherRunForLater) {
   GamePlayer player(Save().AtLevel(4).AfterStages(1).Then(
-      [](Save& save) { save.Game().StageData.Balance = -100'000; }));  // a lucky spin pays no toll
+      [](Save& save) { save.Game().StageData.Balance = -100'000; }));  // so that no lucky spin pays the toll
   OpenCenter(player);
   EXPECT_TRUE(player.CanTap("Continue"));
   SwipeToNextHero(player);
-  EXPECT_FALSE(player.CanTap("Continue"));  // which is the other's
+  EXPECT_FALSE(player.CanTap("Continue"));  // only the other hero has a run to continue
   EXPECT_EQ(PlayedHero(player), HeroType::StartingHero);
   player.Tap("play");
   player.Wait(2);

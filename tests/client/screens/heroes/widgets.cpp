@@ -1,4 +1,4 @@
-// What no screen shows as yet, set into the running game.
+// Tests widgets that no screen uses yet, by adding them to the running game.
 #include <fmt/format.h>
 
 #include "client/contracts/screens/lobby.h"

@@ -39,7 +39,7 @@ ShowEntityInformationModel InformationOf(GamePlayer& player, std::string_view fi
 }
 
 void TapPictureInDescription(GamePlayer& player, std::string_view name) {
-  player.Wait(1.2f);  // nobody has asked for the popup here, so it hears nothing at first
+  player.Wait(1.2f);  // a popup that the player hasn't asked for ignores taps at first
   player.Tap(PlaceInDescription(name));
 }
 
@@ -93,7 +93,7 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
   GamePlayer player;
   player.Play(1);
   const auto symbols = platform::Node::World().GetAllInChildren<SlotItem>();
-  // The Mere's Wellspring doubles plants.
+  // The Wellspring in this world, the Mere, doubles plants.
   for (const auto& [name, isMultiplied] : {std::pair("reed", true), std::pair("penny", false)}) {
     const auto shown =
         std::ranges::find(symbols, name, [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
@@ -116,7 +116,8 @@ TEST(ItemInformation, ACopycatIgnoresWhatMultipliesIt) {
   player.Until("ignores multipliers");
 }
 
-// Its card tells of the stage ahead, in which it pays more.
+// The card already describes the next stage, in which the symbol pays more. So it says that the coins are from the
+// last.
 TEST(ItemInformation, CoinsOfThePaidStageAreToldAsSuch) {
   GamePlayer player(Save().WithTheStagePaid());
   player.Play(1);
@@ -137,7 +138,7 @@ TEST(ItemInformation, ASymbolTellsWhatTheNumberOnItMeans) {
   player.Until("Still to show: 7 times");
 }
 
-// One that comes between two spins may take the place of another that has gone.
+// A symbol that comes between two spins may get the cell of one that has gone.
 TEST(ItemInformation, ASymbolIsNotCreditedWithWhatItsCellSawBefore) {
   GamePlayer player;
   player.Play(1);
@@ -210,7 +211,7 @@ struct RelicPopup : testing::Test {
     Inkwell = save.IdOf("Inkwell");
     save.Player().RelicData.Relics.Set(Inkwell, {.TypeId = Inkwell, .ReplicasAmount = replicas});
     Player.emplace(save.AtLevel(2).WithCoins(coins));
-    Player->Play(0);  // past the day's gift
+    Player->Play(0);  // closes the day's gift
     Player->Get<IEquipmentRewardInformation>().ShowEquipment(Inkwell, /*allowUpgradeOption=*/true);
     Player->Wait(0.5f);
   }

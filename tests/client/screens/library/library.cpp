@@ -37,7 +37,7 @@ TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
   ASSERT_TRUE((*clayPig)->GetData().IsLocked());
   const EntityUIOptionModel& next = clayPig[1]->GetData();
   EXPECT_TRUE(next.IsLocked() || next.Asset().Rarity() > (*clayPig)->GetData().Asset().Rarity());
-  (*clayPig)->GetNode().Get<platform::Button>()->Clicked.SafeInvoke();  // it may be out of sight
+  (*clayPig)->GetNode().Get<platform::Button>()->Clicked.SafeInvoke();  // the robot can't tap it if it is out of sight
   player.Until("Play 9 runs: 2 so far.");
   player.Wait(0.5f);
 }
@@ -65,7 +65,7 @@ TEST(Library, TheBestSymbolIsTheOneThatHasEarnedMost) {
   player.Until("1,234");
 }
 
-// No screen shows such a row as yet.
+// No screen uses this row yet.
 TEST(Library, AnItemsRowTellsHowOftenItWasPicked) {
   Save save;
   const platform::Guid heron = save.IdOf("Heron");

@@ -59,7 +59,7 @@ std::int64_t GemsOf(const GamePlayer& player) {
   return player.Get<PlayerDataController>().HardCurrency().Data().Value();
 }
 
-// "Heron+ boosted"
+// Returns texts like "Heron+ boosted".
 std::vector<std::string> SymbolsOf(const GamePlayer& player) {
   std::vector<std::string> symbols;
   for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) {
@@ -69,7 +69,7 @@ std::vector<std::string> SymbolsOf(const GamePlayer& player) {
   return symbols;
 }
 
-// Its blind is up.
+// A player in the run's shop, after its blind has gone up.
 struct OpenStall : GamePlayer {
   explicit OpenStall(Save& save) : GamePlayer(save) { Open(); }
   explicit OpenStall(Save&& save) : OpenStall(save) {}
@@ -158,7 +158,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
   OpenStall player(save.Stocking(engine::BoosterPackType::Random));
   const auto isStruckOut = [] { return platform::Node::World().Find("pack")->Find("original")->IsActive(); };
   EXPECT_TRUE(isStruckOut()) << "only the streak's first discount is introduced";
-  player.Until("New wares 2");  // half of 5
+  player.Until("New wares 2");  // half of 5, rounded down
   player.Tap("pack");
   player.Until("Full price");
   player.Tap("confirmButton");

@@ -71,7 +71,7 @@ TEST(DailyGifts, ComeOnceADayAndAgainIfTheGameWasClosedOnThem) {
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   const std::int64_t florins = Florins();
   OpenFromTheShop();
-  // Behind the mirror's back.
+  // The gift is claimed without the window's knowledge, so the engine refuses the next claim.
   Finish(Player, Player.Get<IMetaEngineBridge>().ClaimDailyReward());
   Player.ExpectError("GenericCrashlyticsException: received Invalid Response");
   Player.Tap("claimButton");

@@ -41,7 +41,7 @@ TEST_F(Objectives, AreListedByKindAndCountUntilThePlayerHasLooked) {
   EXPECT_THAT(KindsShown(), testing::SizeIs(ofFeatures + 3));
   EXPECT_TRUE(std::ranges::is_sorted(KindsShown()));
 
-  // A banner with nothing to fetch is hidden, and doesn't count.
+  // A banner with nothing to claim is hidden and not counted.
   Player.Tap("Daily Gift");
   Player.Tap("claimButton");
   Player.Wait(2);
@@ -112,7 +112,7 @@ struct ObjectivesWithMuchWaiting : Objectives {
   }
   ObjectivesWithMuchWaiting() : Objectives(Save().AtLevel(9).WithQuestsUnderWay().Then(LeaveRewardsUnclaimed)) {}
 
-  // Back to the board of the run, without claiming anything.
+  // Goes back to the run's board without claiming anything.
   void Leave() {
     for (Player.Wait(1.5f); !Player.CanTap("satchel"); Player.Wait(1.5f)) {
       const char* const ways[] = {"skipButton", "continueButton", "close", "returnBackButton", "exitButton"};
@@ -136,13 +136,13 @@ TEST_F(ObjectivesWithMuchWaiting, EachBannerLeadsToItsScreenAndSomeAreUsedUpByTh
                {"notice_gift", "", "Milestones", "RetentionMilestoneReward", true, true},
                {"notice_gift", "", "Campfire", "ConsecutiveLogin", true, true},
                {"notice_gift", "", "Keep Your Game Safe", "ExternalIdLoginPopup", true, true}};
-  UntilOpen("DailyQuests");  // they greet the player
+  UntilOpen("DailyQuests");  // the quests' window opens by itself
   for (const auto& [sample, kind, title, screen, boardStays, messageStays] : cases) {
     SCOPED_TRACE(title);
     if (*kind) Service().Samples().at(sample).Texts.Set("ObjectiveItemKey", kind);
     Leave();
     Deliver(sample);
-    Leave();  // its popup, if it has one
+    Leave();  // closes the message's popup, if it has one
     Open();
     if (!Player.CanTap(title)) Player.Drag({540, 500}, {540, 1400});
     Player.Tap(title);

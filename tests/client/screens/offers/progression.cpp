@@ -61,7 +61,7 @@ struct ProgressionInARun : OffersTest {
   ProgressionInARun() : OffersTest(Save().AtLevel(4).WithTheStagePaid()) {}
 };
 
-// Its popup comes again only once a prize is due.
+// The festival's popup opens again only when a prize can be claimed.
 TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
   Deliver(Progression::Festival);
   Service().AddScore(Progression::Festival, 90);

@@ -14,7 +14,7 @@ struct RollingOffer : OffersTest {
     Player.BeGreeted();
     UntilOpen("RollingOffer");
   }
-  // Only one of them can be tapped.
+  // Only one step of the offer can be tapped at a time.
   void TakeNext() {
     Player.Tap("claimButton");
     Player.Wait(4);
@@ -87,7 +87,7 @@ TEST_F(RollingOffer, GoesOnWhereAnotherDeviceHasStopped) {
   TakeNext();
   Close();
 
-  // The other one has yet to see the message.
+  // Now the game acts as a second device, which hasn't received the message yet.
   platform::PerApplication<platform::Preferences>().DeleteKey("RollingOfferGuidKey");
   Player.Restart();
   Player.Until([&] { return IsInInbox("stepping_stones"); }, "it is back");

@@ -9,7 +9,7 @@
 
 namespace client {
 
-// A player who has reached the shop, the heroes and the notice board.
+// A player who has unlocked the shop, the heroes and the notice board.
 struct OffersTest : testing::Test {
   explicit OffersTest(Save& save) : Player(save, {.Launch = {.Home = Home.Path}}) {}
   OffersTest() : OffersTest(Save().AtLevel(5)) {}
@@ -19,7 +19,7 @@ struct OffersTest : testing::Test {
     Player.Until([&] { return service.HasSession(); }, "live operations have a session");
     return service;
   }
-  // Until it is in the inbox.
+  // Waits until the message is in the inbox.
   void Deliver(const std::string& sample) {
     Service().Deliver(sample);
     Player.Until([&] { return IsInInbox(sample); }, sample + " has come");
@@ -38,7 +38,7 @@ struct OffersTest : testing::Test {
     Player.Wait(0.5f);
   }
 
-  // As the top bar has them, when all has settled.
+  // These are the amounts in the top bar, after its counters have stopped.
   std::int64_t Gems() { return Settled(Player.Get<PlayerDataController>().HardCurrency()); }
   std::int64_t Florins() { return Settled(Player.Get<PlayerDataController>().SoftCurrency()); }
   std::int64_t Settled(VisualResource<std::int64_t>& currency) {

@@ -49,7 +49,7 @@ Guid SymbolNamed(const Save& save, std::string_view name) {
   return (*std::ranges::find(save.Content.Symbols, name, [](const auto& symbol) { return symbol->Name; }))->Id;
 }
 
-// The picker that follows a spin, with other cards.
+// Makes the run offer these symbols, as it does after a spin.
 engine::EntityPickInputState& OfferSymbols(Save& save, const std::vector<std::string_view>& names) {
   save.Get<engine::SymbolPickController>().AddSymbolPickerState(save.Context(), RarityType::Common);
   auto& offer = save.WaitFor(
@@ -242,7 +242,7 @@ TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
       OfferSymbols(save, {"Heron", "Moon", "Frog"}).RerollPrice = price;
     }));
     player.Until([&] { return player.CanTap("skip"); }, "the cards have come");
-    player.Wait(2);  // it comes late
+    player.Wait(2);  // the button appears late
     EXPECT_EQ(player.CanTap("rerollAdvert"), price == 2);
   }
 }
@@ -512,7 +512,7 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
               ElementsAre("A gift from your campfire", ContainsRegex("At least 2 .*Rare.* or better")));
 }
 
-// So that they come to the sum beneath them.
+// Otherwise the rows wouldn't add up to the sum below them.
 TEST(LuckRows, NameTheItemsOnlyWhereThePickCountsThemAll) {
   const Guid lily = Guid::New();
   const auto of = LuckIncreaseRecord::CreatedFromEntity;

@@ -31,7 +31,7 @@ struct PiggyBank : testing::Test {
     Player->Tap("Shop");
     Player->Tap("toChests");
     Player->Wait(1);
-    if (!Player->CanTap("piggyBankButton")) Player->Drag({540, 600}, {540, 1000}, 1);  // below all the chests
+    if (!Player->CanTap("piggyBankButton")) Player->Drag({540, 600}, {540, 1000}, 1);  // it is below all the chests
     Player->Tap("piggyBankButton");
     Player->Until("Buy it");
   }
@@ -60,7 +60,7 @@ TEST_F(PiggyBank, ARunFillsItAndItGreetsTheNextOnceItIsForSale) {
   Save save;
   save.AtLevel(4).AfterStages(1).OutOfSpins();
   save.Player().PremiumShopData.PiggyBank.PiggyBankInstance = {395};
-  save.Player().Progress.StatisticsTracker.GamesPlayed = 20;  // nothing new opens, which would greet first
+  save.Player().Progress.StatisticsTracker.GamesPlayed = 20;  // nothing new unlocks, because its popup would come first
   Player.emplace(save);
   robot::Autoplay(*Player).Until([&] { return Player->IsOpen("PiggyBankPopup"); });
   Player->Until("405");
@@ -116,7 +116,7 @@ TEST_F(PiggyBank, ItIsNotForSaleWhileItHoldsTooLittle) {
 }
 
 TEST_F(PiggyBank, NorOnceItHasExpired) {
-  // The save's clock is a minute behind.
+  // The save's clock is a minute behind the game's, so the piggy bank expires 15 seconds after the start.
   Start(400, TimeSpan::FromSeconds(75));
   OpenFromTheShop();
   Player->Wait(1.5f);

@@ -141,7 +141,7 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
 TEST(RetentionMilestones, ARefusedClaimLeavesThePopupAsItWas) {
   GamePlayer player(Save().AtLevel(9).GreetedByMilestones());
   player.UntilOpen("RetentionMilestoneReward");
-  // Behind the mirror's back.
+  // The rewards are claimed without the popup's knowledge, so the engine refuses the next claim.
   for (const auto& milestone :
        player.Get<RetentionMilestoneRewardContext>().LastPlayerRetentionMilestonesDto()->Milestones) {
     engine::ClaimRetentionMilestoneRequest request;

@@ -49,7 +49,7 @@ Save& AtQuestion(Save&& save, const std::string& file) {
   return save;
 }
 
-// In the middle of a run, whatever the run is waiting for.
+// Opens a question mark in the middle of a run, whatever the run is waiting for.
 void Ask(const GamePlayer& player, const QuestionMarkAsset& asset, bool hasAdvert = false) {
   const auto question = platform::Make<engine::QuestionMarkInputState>();
   question->QuestionMarkMetadataId = asset.Data().Id;
@@ -59,7 +59,7 @@ void Ask(const GamePlayer& player, const QuestionMarkAsset& asset, bool hasAdver
   player.Get<IMainGameStateController>().InterruptPreSpinInputState(question);
 }
 
-// Our stories ask for no gems; this one now does.
+// Changes the data of a question mark. For example, none of the game's own costs gems, so a test has to change one.
 const QuestionMarkAsset& TellOtherwise(const GamePlayer& player, const std::string& file,
                                        platform::FunctionRef<void(engine::QuestionMarkMetadata&)> change) {
   const auto& all = player.Get<VarnholdResourceProvider>().GetAllQuestionMarks();
@@ -102,7 +102,7 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   player.Until("Pay 30");
   player.Until("1234");
   player.Tap("topBarSettingButton");
-  player.Tap("close");  // over which it doesn't lie
+  player.Tap("close");  // the counter doesn't cover this button
   player.Tap("Pay 20");
   player.Until([&] { return !player.Sees("1214"); }, "their counter has left");
 }
@@ -231,7 +231,7 @@ TEST(QuestionMark, KeepsSilentAboutWhoComesAndGoesWithAStage) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(guest));
     save.Game().GameSessionData.StagesCompleted = 6;
     GamePlayer player(AtQuestion(std::move(save), "lock_keeper"));
-    // The hard stage's end has done so, and the answer is the first to tell.
+    // The end of a hard stage has removed the symbol. The client learns of it only from the engine's next answer.
     auto& symbols = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Symbols();
     std::erase_if(symbols, [&guest](const auto& symbol) { return symbol && symbol->TypeId() == guest; });
     player.Tap("first");
@@ -260,7 +260,7 @@ TEST(QuestionMark, KeepsSilentAboutWhomAnEarlierBargainBrings) {
 
 TEST(QuestionMark, TellsHowChanceHasDecided) {
   std::set<bool> ends;
-  for (std::uint32_t seed = 1; ends.size() < 2; seed += 28) {  // which begin on the same day
+  for (std::uint32_t seed = 1; ends.size() < 2; seed += 28) {  // these seeds begin on the same day
     GamePlayer player(AtQuestion(Save(), "dice_den"), {.Seed = seed});
     player.Tap("first");
     player.Until("Onwards");
@@ -289,7 +289,7 @@ TEST(QuestionMark, ShowsAllThatItHasBroughtUntilThePlayerGoesOn) {
   }
 }
 
-// What is said of a booster in brackets.
+// Checks that the words in brackets after a booster's name are its own description.
 void ExpectItsOwnWords(const GamePlayer& player, const std::string& option) {
   static const std::regex inBrackets(R"(.*<#([^>]+)>.*\((.*)\))");
   std::smatch found;
@@ -303,11 +303,11 @@ void ExpectItsOwnWords(const GamePlayer& player, const std::string& option) {
 
 struct QuestionMarks : testing::TestWithParam<const char*> {};
 
-// By chance's choice, through whatever it leads to.
+// Chooses options at random, and plays through everything that follows from them.
 TEST_P(QuestionMarks, EveryOneCanBeReadAndAnswered) {
   GamePlayer player(Save().WithGems(500).AfterStages(1), {.Language = GetParam()});
   auto questions = player.Get<VarnholdResourceProvider>().GetAllQuestionMarks();
-  // Whoever has sworn never to wish again has no use for what others give.
+  // The Hermit's Vow comes last, because afterwards the player can't use what other question marks give.
   std::ranges::partition(questions, [](const auto& asset) { return asset->FileStem() != "hermits_vow"; });
   for (const auto& asset : questions) {
     SCOPED_TRACE(asset->QuestionMarkTitle());

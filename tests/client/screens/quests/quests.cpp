@@ -42,7 +42,7 @@ void Complete(engine::QuestsPlayerData& quests, engine::ActiveQuestState& quest,
 
 class QuestPlayer : public GamePlayer {
  public:
-  // Their window is open, as after each launch.
+  // The quests' window is open, as after each launch.
   explicit QuestPlayer(Save& save) : GamePlayer(save.WithQuestsUnderWay()) { Until("Daily Quests"); }
 
   engine::Player& Saved() const { return *Get<EngineHost>().Store().GetPlayerState(); }
@@ -58,7 +58,7 @@ class QuestPlayer : public GamePlayer {
     UntilClosed("DailyQuests");
   }
 
-  // So many hours later, and with so many of the quests done.
+  // Comes back this many hours later, and completes this many quests.
   void ComeBack(double hours, std::size_t done) {
     Close();
     Skip(hours);
@@ -115,8 +115,8 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   QuestPlayer player(save);
   EXPECT_FALSE(player.Sees("Claim all"));
 
-  // Who comes within a day of the last visit keeps it. Its three quests fill the track, and each pays the streak's
-  // bonus. The track brings florins, gems and a chest.
+  // The streak goes on if the player comes back within a day. Each time, three quests fill the track, and each of them
+  // pays the streak's bonus. The track brings florins, gems and a chest.
   constexpr std::int64_t Track = 200;
   const std::pair<double, std::int64_t> visits[] = {
       {0, Track}, {22, Track + 3 * 10}, {13, Track + 3 * 20}, {23, Track + 3 * 35}, {20, Track + 3 * 35}};

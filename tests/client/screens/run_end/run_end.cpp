@@ -24,7 +24,7 @@ void UntilAnotherRun(GamePlayer& player, const OpenRun& ended) {
 
 void ClearTheWorld(Save& save) { save.Game().GameSessionData.StagesCompleted = 10; }
 
-// With whatever waits on the run's last page.
+// Plays on from the run's last page, with everything that waits there.
 void SailOn(GamePlayer& player) {
   robot::Autoplay(player).Until([&] { return !player.IsOpen("EndRunScreen"); });
 }

@@ -16,7 +16,7 @@ using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// In High Water, whose milestones take 0, 10, 16 and 20 medals.
+// The season is High Water, whose milestones need 0, 10, 16 and 20 medals.
 Save& WithMedals(Save&& save, std::int32_t medals) {
   save.AtLevel(5).Player().SeasonPass->SeasonPassCurrencyAmount = medals;
   save.LogIn();
@@ -71,7 +71,7 @@ TEST(SeasonModels, TheWayIsFilledUpToTheMedalsAndTheVaultPaysWholeSteps) {
   season.IsInVault = true;
   EXPECT_THAT(fills(7, 30), ElementsAre(1, 1, 1, 1, 1));
 
-  // 5 gems for 50 medals, and 150 at most.
+  // The vault pays 5 gems for 50 medals, and 150 gems at most.
   for (const auto& [medals, gems] : {std::pair{49, 0}, {149, 10}, {100000, 150}}) {
     season.CurrentSeasonPassCurrencyAmount = medals;
     EXPECT_EQ(SeasonPassVaultModel::Create(content, season, false).GemsReward, gems);
@@ -83,7 +83,7 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   EXPECT_EQ(player.Waiting(), 1);
   player.Play(1);  // the second stage is worth 2 medals
   EXPECT_EQ(player.Waiting(), 2);
-  player.Wait(2);  // its florins fly while the next spin could be made
+  player.Wait(2);  // its florins are still flying when the next spin can be made
 
   const std::int64_t coins = player.Coins(), gems = player.Gems();
   player.OpenTab("seasonTab");
@@ -227,7 +227,7 @@ TEST(SeasonPass, BothItsPagesHaveSomethingToClaim) {
     quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
   }
   SeasonPlayer player(save);
-  for (int times = 0; times < 2; ++times) {  // at the launch, and for the track's end within reach
+  for (int times = 0; times < 2; ++times) {  // it opens at the launch, and again because the track's end is near
     player.Tap("close");
     player.UntilClosed("DailyQuests");
     player.Wait(1);

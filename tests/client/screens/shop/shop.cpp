@@ -61,7 +61,7 @@ struct Shop : testing::Test {
   std::string NameOf(const engine::IndividualEquipmentDTO& offer) {
     return Player->Get<VarnholdResourceProvider>().GetEquipment(offer.Id)->Name();
   }
-  // As the top bar has it, when all has settled.
+  // Returns the change of the gems in the top bar, after its counter has stopped.
   std::int64_t GemsGained() {
     Player->Wait(2);
     EXPECT_EQ(Data().HardCurrency().Visual().Value(), Data().HardCurrency().Data().Value());
@@ -81,7 +81,7 @@ TEST_F(Shop, ARelicIsPaidOnceAndStaysOnItsShelfAsSold) {
   TapWare(NameOf(offer));
   Player->Tap("confirmButton");
   Player->Until("Sold");
-  // Although the tab that it flies to is hidden.
+  // The relic flies to its tab although that is hidden.
   Player->Until([] { return !platform::Node::World().GetAllInChildren<RewardItemDisplay>().empty(); }, "it flies off");
   EXPECT_FALSE(Player->CanTap(NameOf(offer)));
   EXPECT_FALSE(Finish(*Player, Player->Get<ShopPurchases>().BuyEquipment(offer)));
@@ -111,7 +111,7 @@ TEST_F(Shop, MidnightBringsNewRelicsAndAnOpenQuestionBuysNoneOfThem) {
   const auto offer = Offers().front();
   TapWare(NameOf(offer));
   const auto day = [&] { return Data().PremiumShopDto().Value()->LastIndividualEquipmentsRefreshDate; };
-  // Chance may offer it again.
+  // The shop may offer the same relic again by chance.
   for (int nights = 0; std::ranges::count(Offers(), offer.Id, &engine::IndividualEquipmentDTO::Id) > 0; ++nights) {
     ASSERT_LT(nights, 9);
     const auto before = day();
@@ -186,7 +186,8 @@ TEST_F(Shop, FreeGemsComeBackAfterTheirWaitAndGoWhenTheClockIsSetBack) {
 
 TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
   const auto& chests = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
-  Saved.AtLevel(4).Player().PremiumShopData.ChestAmountByType = {};  // or the parcel would find no place to borrow
+  Saved.AtLevel(4).Player().PremiumShopData.ChestAmountByType =
+      {};  // otherwise the parcel would have no place in the shop
   Saved.Player().PremiumShopData.ChestAmountByType.Set(chests->RelicChestFtueConfig.FtueChestId, 1);
   Enter(ShopSectionType::Chests);
   EXPECT_FALSE(Player->Sees("Ferry Trunk"));
@@ -235,7 +236,7 @@ TEST_F(Shop, OnlyTheFirstFreeChestOfAllNeedsNoAdvert) {
     Player->Tap("Reed Basket");
     Player->Tap("confirmButton");
     SeeTheChestOpened(*Player);
-    if (adverts == 0) Player->Tap("declineButton");  // no reminder of the next one
+    if (adverts == 0) Player->Tap("declineButton");  // refuses a reminder of the next free chest
     EXPECT_THAT(Player->Get<SimulatedAdverts>().Script, SizeIs(1 - adverts));
     StayAwayFor(24);
   }
@@ -259,13 +260,13 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   const auto open = [&](std::string_view chest) {
     player.Tap(chest);
     player.Wait(1);
-    if (!player.IsOpen("GatchaScreen")) player.Tap("confirmButton");  // one that has to be bought
+    if (!player.IsOpen("GatchaScreen")) player.Tap("confirmButton");  // this chest has to be bought
     SeeTheChestOpened(player);
   };
 
   player.Tap("Shop");
   open("Reed Basket");
-  player.Tap("declineButton");  // no reminder of the next one
+  player.Tap("declineButton");  // refuses a reminder of the next free chest
   player.Tap("toGems");
   player.Tap("Bowl of Gems");
   player.Tap("Buy");

@@ -122,7 +122,7 @@ TEST_F(Adverts, OneWhoseRewardIsRefusedNeedNotBeWatchedAgain) {
   Player.ExpectError("GenericCrashlyticsException");
   Service.Script = {Showing::Watch, Showing::Fail};
   EXPECT_TRUE(Finish(Player, Show()));
-  // There are spins left.
+  // The engine refuses the second chance, because there are spins left.
   EXPECT_EQ(Finish(Player, Player.Get<GameEngineBridge>().Revive(/*adWatched=*/true))->Result,
             engine::ResponseResultType::Fail);
   EXPECT_TRUE(Finish(Player, Show()));

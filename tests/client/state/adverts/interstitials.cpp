@@ -19,7 +19,7 @@ TEST(Interstitials, TheCountdownStandsStillInTheBackgroundAndLeavesAMinimumAfter
     return interstitials.TimeUntilInterstitialAds().Value();
   };
   EXPECT_EQ(interstitials.TimeUntilInterstitialAds().Value(), 0);
-  // A newcomer hasn't come far enough for one.
+  // A newcomer isn't shown any of these adverts yet.
   Finish(player, interstitials.TryShowInterstitialAds(player.Get<ScenesController>(), /*isInTutorial=*/false));
   EXPECT_EQ(interstitials.TimeUntilInterstitialAds().Value(), 0);
 

@@ -124,10 +124,10 @@ TEST(LoginStreak, TheEndOfADayFetchesThePlayerOnce) {
   const platform::DateTime now = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime();
   const platform::DateTime tomorrow = now.Date().AddDays(1);
   player.Skip(((tomorrow - now).TotalSeconds() - 5.5) / 3600);
-  player.Wait(2);  // until the countdown goes by the turned clock
+  player.Wait(2);  // until the countdown follows the changed clock
 
   const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
-  int answers = -1;  // not the one at hand
+  int answers = -1;  // the first call is for the current value, and doesn't count
   const platform::Subscription counting = shop.Subscribe([&](const auto&) { ++answers; });
   player.Wait(6);
   EXPECT_EQ(answers, 1);

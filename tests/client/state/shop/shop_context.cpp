@@ -9,7 +9,7 @@
 namespace client {
 namespace {
 
-// The rules alone, whatever the game has bound.
+// Returns a shop context of the test's own, which nothing else in the game uses.
 ShopContext& OwnShop() {
   const auto bind = [](platform::Scope& scope) { scope.Register<ShopContext>(); };
   return platform::TheScenes().Global().AddChild(bind).Get<ShopContext>();

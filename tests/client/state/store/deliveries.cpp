@@ -1,4 +1,5 @@
-// What is given on the client's word comes once, however often it is asked for and whatever lies between.
+// Goods that the client gives without asking the server come only once, however often they are requested and whatever
+// happens in between.
 #include "client/state/store/deliveries.h"
 
 #include "client/contracts/interstitial_ads.h"
@@ -28,7 +29,7 @@ struct Recipient : GamePlayer {
   platform::Task<bool> Give(const std::string& name, const Goods& goods) const {
     return Get<Deliveries>().Give(platform::Make<Order>(Grant(name), goods));
   }
-  // Until whatever is owed has been tried again.
+  // Waits until everything that is still owed has been tried again.
   void Restart() {
     GamePlayer::Restart();
     Wait(1);

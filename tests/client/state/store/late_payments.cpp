@@ -1,4 +1,4 @@
-// The store may answer when nobody waits any more. Each kind of product is then still given, and once.
+// The store may answer when no code waits for it any more. The product is still given, and only once.
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"

@@ -1,5 +1,5 @@
-// Another save may take the place of the device's own: of the same player, from a device that got further, or of
-// another player. What has been paid for is then still its buyer's.
+// Another save may replace the device's own. It comes from the same player's other device, or belongs to another
+// player. What has been paid for still goes to its buyer.
 #include "client/integration/account/cloud_save.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
@@ -15,7 +15,7 @@ namespace client {
 namespace {
 
 using SavedPlayer = platform::Ref<engine::Player>;
-const std::string PouchOfGems = "com.tarnzel.quillmere.pouch_of_gems";  // 200
+const std::string PouchOfGems = "com.tarnzel.quillmere.pouch_of_gems";  // brings 200 gems
 
 struct Borrower : GamePlayer {
   explicit Borrower(const std::string& name)

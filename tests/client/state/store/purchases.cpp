@@ -24,7 +24,7 @@ const std::string Kit = "com.tarnzel.quillmere.apprentice_kit";
 struct Purchases : testing::Test {
   std::int64_t GemsGained() { return Player.Get<PlayerDataController>().HardCurrency().Data().Value() - GemsAtFirst; }
   bool IsLoading() { return Player.Get<LoadingScreenContext>().OnSharedResourceAccessStatusChange().Value(); }
-  // The store has it, and says nothing.
+  // Returns a purchase that the store has received but doesn't answer.
   Task<IAPManager::Product> Pending(const std::string& productId) {
     Store.Script.push_back(Sale::Silence);
     const auto purchase = Manager.Purchase(productId);

@@ -21,7 +21,7 @@ struct TutorialState : platform::SmallScene {
   }
   ~TutorialState() override { Global->Close(); }
 
-  // A step's number, marked once the order has been broken.
+  // Returns the numbers of the reported steps. "!" marks a step that came after the order had been broken.
   std::vector<std::string> TakeReports() {
     std::vector<std::string> reports;
     for (const auto& event : std::exchange(Analytics.Events, {})) {

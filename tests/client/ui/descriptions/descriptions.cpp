@@ -71,7 +71,7 @@ TEST_F(Descriptions, NoCharacterStandsForTwoThings) {
   EXPECT_EQ(config.Validate(), "Icon tag contains duplicates");
 }
 
-// The game's own items and words.
+// The game's real items and their texts.
 struct ItemWords : ToolkitScene {
   ItemWords() {
     engine::RegisterTypes();
@@ -107,7 +107,7 @@ struct ItemWords : ToolkitScene {
     std::optional<std::string> Find(std::string_view key, std::string_view language) const {
       return TheLocalization().Find(AssetLocalization::GetEntityTermForKey(BaseTerm, key), language);
     }
-    // With a number in the place of each parameter.
+    // Returns the text with a number in place of each parameter.
     std::string Describe(std::string_view key, std::string_view language) const {
       std::string text = Find(key, language).value_or("");
       for (const std::string& parameter : Parameters) {
@@ -124,7 +124,7 @@ struct ItemWords : ToolkitScene {
   std::vector<Item> Items;
 };
 
-// A translation may reword all else.
+// Returns the parts of a description that must be the same in all languages: markup, parameters and numbers.
 std::multiset<std::string> FactsOf(const std::optional<std::string>& description) {
   static const std::regex fact(R"(<[#%][^>]*>|@\w+@|\{\w+\}|[0-9.]*[0-9])");
   static const std::regex decimalComma("([0-9]),([0-9])");
@@ -173,9 +173,9 @@ std::set<double> NumbersIn(const std::string& text, const std::regex& number) {
   return numbers;
 }
 
-// Whoever tunes a symbol has to tune its card.
+// If a symbol's numbers change, its card has to change too.
 TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
-  // These tell what comes of a formula or of somebody else's numbers; the cards' test plays most of them.
+  // The numbers on these cards come from a formula or from other items. The cards' test checks most of them by playing.
   const std::set<std::string> reckoned{"Bog Imp",    "Crust",     "Duck",   "Fine Print",  "Gilder",
                                        "Last Ferry", "Lodestone", "Minnow", "Moneylender", "Moon",
                                        "Moth",       "Otter",     "Tinker"};
@@ -184,7 +184,7 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
     if (reckoned.contains(symbol->Name)) continue;
     std::set<double> known =
         NumbersIn(platform::ReadFile(platform::SourcePath("content/" + Content.FileOfRecord.At(symbol.Get()))), set);
-    known.insert(1);  // needs no writing down
+    known.insert(1);  // a card may say 1 although the content doesn't
     const Item& item = *std::ranges::find(Items, symbol->Name, &Item::Name);
     for (const char* const key : {"Info", "UpgradedInfo"}) {
       for (const double number : NumbersIn(item.Describe(key, "English"), told)) {
@@ -204,7 +204,7 @@ TEST_F(ItemWords, AnUpgradeThatDoesMoreIsToldSo) {
   }
 }
 
-// It is taken to save the last one.
+// Players pick these symbols to save their last spin, so they must appear on the board in it.
 TEST_F(ItemWords, WhoeverActsInTheNextSpinIsSureToShow) {
   for (const auto& symbol : Content.Data.Symbols) {
     const std::string card = std::ranges::find(Items, symbol->Name, &Item::Name)->Describe("Info", "English");
@@ -214,7 +214,7 @@ TEST_F(ItemWords, WhoeverActsInTheNextSpinIsSureToShow) {
   }
 }
 
-// A newcomer meets rerolls and removals later than the first cards.
+// A newcomer unlocks rerolls and removals after the first picks. Tokens for them would be useless until then.
 TEST_F(ItemWords, WhoeverGivesTokensIsOfferedOnceTheyAreOfUse) {
   for (const auto& symbol : Content.Data.Symbols) {
     if (!symbol->AppearsInPicker) continue;
@@ -227,7 +227,7 @@ TEST_F(ItemWords, WhoeverGivesTokensIsOfferedOnceTheyAreOfUse) {
   }
 }
 
-// Nobody knew else why one Sapling had a star.
+// Otherwise players wouldn't know why one Sapling has a star.
 TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
   static const std::regex brings("CreateEntityAction"), bringsUpgraded(R"("IsUpdated": \{[^}]*"Value": true)");
   for (const auto& relic : Content.Data.Relics) {
@@ -244,7 +244,7 @@ TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
   }
 }
 
-// It is all that is said of one that has just been found.
+// This text is all that players read about a relic that they have just found.
 TEST_F(ItemWords, NoTwoRelicsAreSummedUpAlike) {
   for (const platform::Language& language : TheLocalization().Languages()) {
     std::map<std::string, std::string> relicOf;
@@ -257,7 +257,7 @@ TEST_F(ItemWords, NoTwoRelicsAreSummedUpAlike) {
   }
 }
 
-// Side by side, one of them would be the worse card whatever the satchel holds.
+// If both were offered in one pick, one of them would always be the worse choice.
 TEST_F(ItemWords, NoTwoSymbolsOfARarityDifferOnlyInTheirNumbers) {
   static const std::regex number(R"(\[[^\]]*\])");
   std::map<std::pair<engine::RarityType, std::string>, std::string> symbolOf;
@@ -270,7 +270,8 @@ TEST_F(ItemWords, NoTwoSymbolsOfARarityDifferOnlyInTheirNumbers) {
   }
 }
 
-// Three of them lie side by side, to be compared at a glance. A tenth less, for a picture in three lines, goes unseen.
+// Three cards lie side by side, so players would notice different text sizes. A text may be a tenth smaller, to fit a
+// picture into three lines, because nobody notices that.
 TEST_F(ItemWords, EveryItemIsToldInAboutTheSameSize) {
   auto& label = *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}")
                      .Get<platform::Label>();

@@ -1,4 +1,4 @@
-// With QUILLMERE_SHEETS naming a folder, this also leaves the pictures of all cards there.
+// If QUILLMERE_SHEETS names a folder, this test also saves pictures of all cards there.
 #include <cstdlib>
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -23,7 +23,7 @@ constexpr std::size_t CardsOnASheet = 18;
 
 using Forms = std::vector<engine::EntityMetadataReferencesDTO>;
 
-// All that there is, plain and upgraded, and the wordiest symbol with each booster.
+// Returns all items, plain and upgraded, and the symbol with the longest text once with each booster.
 Forms EveryFormOfEveryItem(GamePlayer& player) {
   const auto& content = player.Get<VarnholdResourceProvider>();
   Forms forms;
@@ -37,16 +37,16 @@ Forms EveryFormOfEveryItem(GamePlayer& player) {
   return forms;
 }
 
-// So a card has to tell of what it goes with, and how many there are.
+// Gives the player all symbols, so that each card also lists the symbols that go with it, and their number.
 void OwnAll(Save& save) {
   for (int times = 0; times < 10; ++times) {
     for (const auto& symbol : save.Content.Symbols) {
-      // A boss would have no card speak of anything but itself.
+      // With a boss on the board, all cards would speak only of the boss.
       if (symbol->RemovalType == engine::SymbolRemovalType::Default)
         save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(symbol->Id));
     }
   }
-  save.TakeProblems();  // some are locked, and of some there can be only one
+  save.TakeProblems();  // some symbols are locked, and some can exist only once
 }
 
 void Lay(Node& card, std::size_t place, platform::Vector2 size = {984, 348}) {
@@ -90,7 +90,7 @@ struct ItemSheets : testing::TestWithParam<std::tuple<const char*, Kind>> {};
 
 TEST_P(ItemSheets, AllWordsFitOnEveryItemsCard) {
   const auto& [language, kind] = GetParam();
-  // When the numbers are longest.
+  // Late in a run, the numbers are longest.
   GamePlayer player(Save().OwningEveryRelic().AfterStages(9).Then(&OwnAll));
   platform::TheLocalization().SetLanguage(language);
   const Forms forms = EveryFormOfEveryItem(player);

@@ -144,7 +144,7 @@ TEST_F(Navigation, NoOrderOfOpeningAndClosingLeavesInputLockedOrACallerWaiting) 
   constexpr SceneName scene = "RateUsPopUp";
   std::vector<Task<>> callers;
   const auto open = [&] {
-    // One during the load is refused, aloud.
+    // While the scene is loading, another request to open it is refused with an error.
     callers.push_back(EndOf(ShowAndWaitForCloseScene<DisplayStaticInfoController>(*Navigator, scene, {}, {})));
   };
   const auto close = [] {

@@ -10,7 +10,7 @@ using platform::Node;
 using platform::RunFrames;
 using platform::ScrollView;
 
-// Ten rows of 100 behind a window of 300.
+// Ten rows, each 100 high, in a view that is 300 high.
 struct Scrolling : ToolkitScene {
   Scrolling() {
     std::string rows;

@@ -12,7 +12,7 @@
 namespace client {
 namespace {
 
-// An error in the log would fail the robot.
+// The robot fails if this logs an error.
 TEST(Worth, IsNotLookedForInARunThatIsOver) {
   GamePlayer player(Save().OutOfSpins());
   for (const auto& symbol : player.Get<VarnholdResourceProvider>().GetAllSymbols())

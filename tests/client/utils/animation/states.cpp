@@ -38,7 +38,7 @@ TEST_F(AnimatorStates, MarksCompleteOnEnteringAtTheClipsEndAndOnLeaving) {
   const auto finished = GetAwaitableFinishState(animator)->GetTaskPostLastUpdate();
   const auto left = GetAwaitableExitState(animator)->GetTaskPostLastUpdate();
   animator.SetTrigger("Go");
-  // Begun after the state was entered, in the same frame.
+  // This wait begins after the state was entered, but in the same frame.
   std::optional<Task<Mark>> entered;
   const auto late = platform::Application::Loop().EveryFrame(platform::FramePhase::LateUpdate, [&] {
     if (!entered) entered = GetAwaitableEnterState(animator)->GetTaskWithWaitForNextUpdate();

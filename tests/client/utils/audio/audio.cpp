@@ -30,7 +30,7 @@ struct GameSounds : platform::SmallScene {
   }
   AudioLinkManager& Links() const { return platform::TheScenes().Global().Get<AudioLinkManager>(); }
   platform::AudioSource& Music() const { return *Root->Get<platform::AudioSource>(); }
-  // What else plays, with its volume or pitch.
+  // Returns all sounds that play, except the music, with their volume or pitch.
   std::multimap<std::string, float> Effects(float (platform::AudioSource::*aspect)()
                                                 const = &platform::AudioSource::Volume) const {
     std::multimap<std::string, float> effects;

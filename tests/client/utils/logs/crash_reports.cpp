@@ -44,7 +44,7 @@ struct CrashReports : testing::Test {
     platform::RunFrames(5);
     EXPECT_TRUE(CrashlyticsBridge::AwaitReady().IsCompleted());
   }
-  // Without the three calls that start the service.
+  // Leaves out the three calls that start the service.
   std::vector<std::string> Sent() const {
     const std::vector<std::string> lines = Calls.Lines();
     return {lines.begin() + 3, lines.end()};

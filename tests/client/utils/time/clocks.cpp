@@ -23,7 +23,7 @@ void PauseFor(double seconds) {
 
 struct Timers : testing::Test {
   Timers() { Application::Loop().SetUtcNow(DateTime::Utc(2030, 1, 1)); }
-  // Its ticks, and 99 for its completion.
+  // Starts a timer that notes each tick, and 99 when it is complete.
   Timer Start(int seconds, bool ignoreTimescale = false) {
     return Timer::StartNewTimer(
         seconds, [this](int left) { Heard.push_back(left); }, ignoreTimescale, [this] { Heard.push_back(99); });

@@ -12,7 +12,7 @@ using testing::ElementsAre;
 struct FastTweens : platform::SmallScene {
   struct Runner : platform::Component {};
 
-  // What is reported, and -99 for the completion.
+  // Returns the values that the tween reports, and -99 when it is complete.
   std::vector<double> Run(platform::Routine routine) {
     platform::Node::World().AddChild().Add<Runner>().StartRoutine(std::move(routine));
     RunFrames(10);
