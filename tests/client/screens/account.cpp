@@ -333,7 +333,7 @@ TEST(Reminders, AreOfferedAsTheLastQuestIsDoneAndNeverAgainOnceTheDeviceHasRefus
 
 TEST(Reminders, AreOfferedWithTheLastFreeBasket) {
   GamePlayer player(Save().AtLevel(4));
-  player.Get<TutorialGlobalEvents>().OnClaimRvGift();  // the first advert of a day doesn't lead to the offer
+  player.Get<TutorialGlobalEvents>().OnClaimRvGift();  // the first free chest of a day brings no offer of reminders
   player.Tap("Shop");
   player.Tap("Free");
   PlayUntilSeen(player, "your last free basket");

@@ -186,8 +186,8 @@ TEST_F(Shop, FreeGemsComeBackAfterTheirWaitAndGoWhenTheClockIsSetBack) {
 
 TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
   const auto& chests = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
-  Saved.AtLevel(4).Player().PremiumShopData.ChestAmountByType =
-      {};  // otherwise the parcel would have no place in the shop
+  // The player owns no other chests, because the parcel replaces a similar chest only if the player doesn't own that.
+  Saved.AtLevel(4).Player().PremiumShopData.ChestAmountByType = {};
   Saved.Player().PremiumShopData.ChestAmountByType.Set(chests->RelicChestFtueConfig.FtueChestId, 1);
   Enter(ShopSectionType::Chests);
   EXPECT_FALSE(Player->Sees("Ferry Trunk"));

@@ -1,5 +1,5 @@
-// Goods that the client gives without asking the server come only once, however often they are requested and whatever
-// happens in between.
+// The engine grants deliveries because the client says so. Each must come only once, however often it is requested and
+// whatever happens in between.
 #include "client/state/store/deliveries.h"
 
 #include "client/contracts/interstitial_ads.h"

@@ -270,7 +270,7 @@ TEST_F(ItemWords, NoTwoSymbolsOfARarityDifferOnlyInTheirNumbers) {
   }
 }
 
-// Three cards lie side by side, so players would notice different text sizes. A text may be a tenth smaller, to fit a
+// Three cards lie side by side, so players would notice different text sizes. A text may be a tenth smaller to fit a
 // picture into three lines, because nobody notices that.
 TEST_F(ItemWords, EveryItemIsToldInAboutTheSameSize) {
   auto& label = *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}")
