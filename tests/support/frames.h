@@ -6,8 +6,8 @@
 
 namespace platform {
 
-// Runs the application's loop for so many frames of a length that adds up exactly, even in single precision. Each has
-// the answers of other threads.
+// Runs that many frames of the application's loop. Before each frame, it waits for the work of other threads. Eighths
+// of a second add up exactly, even in single precision.
 constexpr std::chrono::nanoseconds EighthOfASecond = std::chrono::milliseconds(125);
 
 inline void RunFrames(int count = 1, std::chrono::nanoseconds each = EighthOfASecond) {
