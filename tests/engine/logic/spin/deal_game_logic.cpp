@@ -204,7 +204,7 @@ TEST(Spin, ScalesCountersAndLuckByTheStake) {
   SpinBench bench({2, 1});
   bench.Stake = 3;
   const auto grow = In(Self, [](IGameSpinContext& context) {
-    context.Logic().AddToEntityCounter(context, -1, false);  // stays at 0, and tells nobody
+    context.Logic().AddToEntityCounter(context, -1, false);  // stays at 0, and no listener is told
     context.Logic().AddToEntityCounter(context, 2, false);
     context.Logic().AddToEntityCounter(context, 1, true);
     context.Logic().IncreaseLuck(context, 0.5f);
