@@ -49,7 +49,7 @@ const Story StoriesOfSymbols[] = {
     {"Marsh Gas, Marsh Gas, Duck", {28}, ""},
     {"Inkblot, -, Inkblot", {11}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
-    // Nobody flees from what they have just become.
+    // A Minnow that has merged into a Pike doesn't flee from that Pike.
     {"Minnow, Minnow, Minnow", {11}, "Pike"},
     // Quicksilver changes its neighbour, and not the first symbol of the row.
     {"Inkblot, -, Quicksilver, Minnow", {16}, "Inkblot, Pike"},
@@ -74,7 +74,7 @@ const Story StoriesOfSymbols[] = {
     {"Duck, Berry, Punt", {17}, "Duck, Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     {"Fog, Candle", {2, 2}, "Candle"},
-    // What a neighbour reckons with is no business of theirs.
+    // A Water Mill must not change the values with which the symbols next to it calculate.
     {"Wreckers' Fire, Robber Baron, Water Mill", {8}, "Robber Baron, Water Mill, Wreckers' Fire"},
     {"Swan, Old Whiskers, Water Mill", {22}, "Old Whiskers, Swan, Water Mill"},
     {"Pebble, Cauldron, -, Empty Throne", {11}, "Cauldron, Empty Throne"},

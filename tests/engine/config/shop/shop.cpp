@@ -125,8 +125,8 @@ TEST_F(Shop, RefusesWhatCannotBeSold) {
   EXPECT_EQ(FailureOf(adverts, [](auto& copy) { copy.MaxRvsInADay.reset(); }), "");
 }
 
-// A chest with one fixed relic, and one option of each rarity that gives as many replicas as the rarity's number
-// plus 1. Whatever the rarity, the first relic of the pool is picked.
+// A chest with one fixed relic, and one option for each rarity. The option gives as many replicas as the rarity's
+// number plus 1. For each rarity, the first relic of the pool is picked.
 struct Chest : Shop, IRelicService {
   Chest() {
     ChestRewardConfig& config = Metadata.RewardConfigs.emplace_back();

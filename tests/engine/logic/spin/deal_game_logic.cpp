@@ -106,7 +106,7 @@ TEST(Spin, LetsTwoMeetOnceHoweverManySymbolsTheRunHasHad) {
     Diary diary;
     bench.Place({0, 0}, diary.Symbol(bench, 'a'));
     while (bench.Game->Inventory.GenerateNextInstanceId() < number - 1) continue;
-    // On leaving it meets everyone again.
+    // When 'v' is destroyed, it meets all others again, but must not act on them a second time.
     bench.Place({1, 0}, diary.Symbol(bench, 'v', {In(PostSpin, DestroyTarget)}));
     bench.Spin();
     EXPECT_EQ(diary.Text, "a< v< va a= av v= a> v> ") << number;
