@@ -320,7 +320,7 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
       Engine(answer.Send(*Engine.Api, {}));
       Engine.Random.SetSeed(1);  // the answer may have drawn random numbers
       std::string outcome;
-      // Two stages are played, because some changes last for only one.
+      // The state is recorded after each of two stages, because the second may take back what the first has given.
       for (int stage = 0; stage < 2; ++stage) {
         RunPlayer(Engine, {}, 1).PlayStages(Engine.Game().GameSessionData.StagesCompleted + 1);
         const Game& game = Engine.Game();

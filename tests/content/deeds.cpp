@@ -329,7 +329,7 @@ const Deed Deeds[] = {
      [](DeedBench& run, std::string_view name, int) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       run.Game().GameSessionData.StagesCompleted = 8;  // before that, no pick is left to draw a Legendary one
+       run.Game().GameSessionData.StagesCompleted = 8;  // picks offer no Legendary symbols in earlier stages
        for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Willow"}, {"Willow"}, {"Horn of Plenty"}})
          run.Own(owned);
        run.Spin();

@@ -121,7 +121,7 @@ class APlayersMonth : public testing::Test {
     }
   }
 
-  // Makes levels cheaper, so that five weeks unlock every hero and feature.
+  // Lowers the experience that levels need, so that five weeks unlock every hero and feature.
   static void QuickenLevels(OnlineBench& phone) {
     phone.Configure(&GameConfigMetadata::PlayerLevels).XpPerLevel = {12, 15, 27, 36, 40, 42, 50};
   }
