@@ -1,5 +1,5 @@
-// What must hold however content is tuned; tools/measure_balance tells the rest. Simulated veterans play, who take what
-// looks best.
+// Checks what must be true however content is tuned. tools/measure_balance measures the rest. The runs are played by
+// simulated experienced players, who take what looks best.
 #include <fmt/format.h>
 
 #include <map>
@@ -33,7 +33,7 @@ namespace {
 struct Balance : testing::Test {
   TrialEngine Engine{OwnContent()};
 
-  // A run that has come so far.
+  // Tries seed after seed until a run completes exactly that many stages.
   void PlayStages(int stages, std::uint32_t firstSeed = 1) {
     for (std::uint32_t seed = firstSeed; seed < firstSeed + 200; ++seed) {
       BeginSingleRun(Engine, {}, seed);
@@ -55,7 +55,8 @@ struct Balance : testing::Test {
 
 }  // namespace
 
-// A revive is for sale just then.
+// Dynamic difficulty must not make the last spin of a stage worse than chance, because a player who loses there is
+// offered a revive for money.
 TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
   constexpr int spins = 100;
   for (const int stages : {2, 5, 7}) {
@@ -70,7 +71,8 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
     const std::int64_t lacking = gains[spins / 4];
     stage.Balance = GetStageMetadata(Engine.Context())->GetModifiedCost(Engine.Context()) - lacking;
 
-    // About three fair deals in four pay it; more do where a symbol counts what the stage has brought so far.
+    // The missing coins are chosen so that about three in four fair spins earn them. More do if a symbol's gain depends
+    // on the coins of the stage.
     int fair = 0, paid = 0;
     for (int i = 0; i < spins; ++i) {
       fair += Engine.GainOfNextSpin(7919 * i) >= lacking;
@@ -83,8 +85,8 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
   }
 }
 
-// Their income is compared with tolls to come. With those that lie behind, good players would lose spins that fair dice
-// win: a shorter list of stages is enough for that, or a lower MinTarget.
+// Dynamic difficulty compares a player's income with the tolls to come. If it compared it with earlier tolls, good
+// players would lose spins that fair dice win. A shorter list of stages or a lower MinTarget is enough to cause that.
 TEST_F(Balance, WhoEarnsJustWhatAStageAsksForIsNotHeldBack) {
   for (const auto& [type, hero] : Engine.Content().Heroes()) {
     for (int index = 0; index < std::ssize(hero->WorldIds); ++index) {
@@ -125,7 +127,8 @@ TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
   EXPECT_EQ(runs, enough);
 }
 
-// The dice help from the third stage on, which makes room for leaps. Greater ones look like a wall.
+// From the fourth stage on, the toll for each spin is at most five times that of the stage before. Dynamic difficulty
+// helps with such a rise, but a greater one looks impossible to the player.
 TEST_F(Balance, TollsRiseEvenly) {
   for (const auto& [type, hero] : Engine.Content().Heroes()) {
     for (const auto& id : hero->WorldIds) {
@@ -142,7 +145,7 @@ TEST_F(Balance, TollsRiseEvenly) {
   }
 }
 
-// Who has cleared a hero's world looks forward to a greater one.
+// Players who have cleared a world expect the hero's next one to be harder.
 TEST_F(Balance, EachWorldsBossAsksForMoreThanTheLast) {
   for (const auto& [type, hero] : Engine.Content().Heroes()) {
     std::int64_t before = 0;
@@ -155,7 +158,7 @@ TEST_F(Balance, EachWorldsBossAsksForMoreThanTheLast) {
   }
 }
 
-// Marks mean nothing to whoever is lost before there is a way to spend them.
+// Marks are useless to players who lose their run before they reach a run's shop.
 TEST_F(Balance, AStallIsNeverMoreThanFourStagesAway) {
   for (const auto& [type, hero] : Engine.Content().Heroes()) {
     for (const auto& id : hero->WorldIds) {
@@ -187,14 +190,15 @@ TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
     }
   }
   for (const auto& [symbol, factor] : factors) {
-    // A single one of many, in the eight spins after it was picked. To a single poor run one good symbol can mean a
-    // lot, and so can one lucky spin: so their factors' mean is taken. Marsh Gas takes its neighbours along.
+    // The factor says how one more symbol changes the gain of the next eight spins. It is the mean of several runs,
+    // because one good symbol or one lucky spin can change a single poor run a lot. Marsh Gas lowers the gain, because
+    // it destroys its neighbours.
     EXPECT_THAT(std::pow(factor, 1.0 / firstSeeds.size()), testing::AllOf(testing::Gt(0.7), testing::Lt(1.5)))
         << symbol;
   }
 }
 
-// Whoever transforms a symbol into a rarer one asks for that.
+// Transforming a symbol into a rarer one opens such a pick.
 TEST_F(Balance, APickCanAskForAnyRarityAtLeast) {
   BeginSingleRun(Engine, {}, 1);
   for (const auto rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {
@@ -236,7 +240,7 @@ TEST_F(Balance, EachFurtherTollThatAStageHasGatheredPaysFlorinsUpToFive) {
     Engine.Game().Inventory.Symbols().clear();
     const auto toll = static_cast<double>(GetStageMetadata(Engine.Context())->GetModifiedCost(Engine.Context()));
     Engine.Game().StageData.Balance = static_cast<std::int64_t>(tolls * toll);
-    const auto vow = platform::Make<DisableFeatureModifier>();  // which takes the rerolls alone
+    const auto vow = platform::Make<DisableFeatureModifier>();  // disables nothing but rerolls
     vow->FeatureType = FeatureType::Reroll;
     Engine.Game().ActiveModifiers.RegisterModifier(Engine.Context(), vow);
     const auto owned = [&] { return Engine.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency); };
@@ -273,7 +277,8 @@ TEST_F(Balance, TheFirstPickKeepsToTheRulesOfItsRun) {
   EXPECT_GT(offersJudged, 0);
 }
 
-// However strong the satchel is: a toll that rises with it is a fine for playing well.
+// The next toll must not rise with what the inventory earns, because that would punish good play. The modifier makes
+// the inventory earn far more.
 TEST_F(Balance, WhoeverDeclinesABargainPaysWhatTheMapHasTold) {
   ComeToAQuestion();
   const auto wind = platform::Make<MultiplyEveryCellModifier>();
@@ -292,7 +297,8 @@ TEST_F(Balance, WhoeverDeclinesABargainPaysWhatTheMapHasTold) {
   }
 }
 
-// A stage's coins and luck are gone when the next one starts, so that whatever a question mark makes of them is lost.
+// A question mark comes between two stages. An answer that changed only the coins or the luck of a stage would do
+// nothing, because both end with the stage.
 TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
   ComeToAQuestion();
   // Some answers ask for symbols that can still be upgraded.
@@ -301,7 +307,7 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
   const TrialEngine::Moment moment = Engine.Remember();
   moment.Player->Resources.TryToAdd(MetaGameResourceType::HardCurrency, 100);
   moment.Game->Inventory.InGameCurrencyAmount = 100;
-  // Free stages are over before what the answer has changed can be eaten.
+  // Without a toll, each stage ends after one spin, before other symbols can eat what the answer has changed.
   moment.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, -1);
   for (const auto& question : OwnContent().QuestionMarkEvents) {
     const auto state = moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>();
@@ -312,9 +318,9 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
     for (const RunAnswer& answer : answers) {
       Engine.ReturnTo(moment, /*seed=*/1);
       Engine(answer.Send(*Engine.Api, {}));
-      Engine.Random.SetSeed(1);  // the answer may have drawn
+      Engine.Random.SetSeed(1);  // the answer may have drawn random numbers
       std::string outcome;
-      // What the first stage has lent, the second may take back.
+      // The state is recorded after each of two stages, because the second may take back what the first has given.
       for (int stage = 0; stage < 2; ++stage) {
         RunPlayer(Engine, {}, 1).PlayStages(Engine.Game().GameSessionData.StagesCompleted + 1);
         const Game& game = Engine.Game();

@@ -27,7 +27,7 @@ std::map<const platform::RecordType*, std::set<std::string>> UsersOfTypes(const 
                            [&](std::span<const platform::ObjectView> path) { users[path.back().Record].insert(file); });
   };
   for (const auto& [record, file] : content.FileOfRecord) visit(record, file);
-  // Some modifiers are created by others.
+  // The modifiers of the login streak are not in content itself: their metadata creates them.
   for (const auto& [days, metadata] : content.Data.GameConfig->ConsecutiveLogInModifiersConfig->ModifiersByLogins)
     visit(metadata->CreateModifier(SourceType::ConsecutiveLogins), "game_config.json");
   return users;

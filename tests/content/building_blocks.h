@@ -1,4 +1,5 @@
-// What items are scripted with: components, nodes, formulas and modifiers, and which files of content use them.
+// Lists the building blocks of items, which are components, nodes, formulas and modifiers, and the files of content
+// that use them.
 #pragma once
 
 #include <map>
@@ -14,7 +15,7 @@ namespace engine {
 // In the order of the modules that list them.
 std::vector<const platform::RecordType*> BuildingBlocks();
 
-// "symbols/heron.json", for every type that the content is made of.
+// The files that use each type, such as "symbols/heron.json".
 std::map<const platform::RecordType*, std::set<std::string>> UsersOfTypes(const ContentFolder& content);
 
 }  // namespace engine

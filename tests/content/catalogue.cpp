@@ -28,7 +28,7 @@ struct Declaration {
   std::string Comment;
 };
 
-// The first sentence: the rest is for those who change the class.
+// The page shows only the first sentence of a comment, because the rest is for engineers who change the class.
 std::string FirstSentence(const std::string& comment) {
   const std::size_t end = comment.find(". ");
   return end == comment.npos ? comment : comment.substr(0, end + 1);
@@ -89,7 +89,7 @@ std::string NamesOfFields(const platform::RecordType& type) {
   return names;
 }
 
-// So few that new items seldom change the page.
+// Links only a few of the files, so that new items seldom change the page.
 std::string SomeOf(const std::set<std::string>& files) {
   std::string links;
   std::size_t count = 0;

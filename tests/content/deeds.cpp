@@ -1,5 +1,5 @@
-// What cards promise beyond the coins of a spin, tried in a run by the player's own requests, at each level. Nothing
-// here knows how the engine comes to its result.
+// Tests what items' cards promise beyond the coins of a spin, at each level of the item. The tests send a player's
+// requests to a run, and know nothing of how the engine comes to its result.
 #include "tests/content/deeds.h"
 
 #include <fmt/format.h>
@@ -29,7 +29,7 @@ using enum ResponseResultType;
 
 class DeedBench : public RunRequestsBench {
  public:
-  // With the number on its card.
+  // Makes this relic the run's only item, and returns the number with that name on its card.
   int Carry(std::string_view name, int level, std::string_view number) {
     const auto relic = Get<GameMetadataController>().GetRelicById(IdOf(name));
     Game().Inventory.Relics().clear();
@@ -42,7 +42,7 @@ class DeedBench : public RunRequestsBench {
     return 0;
   }
 
-  // On its slot.
+  // The relic's counter, which its slot shows.
   int Shown() { return Game().Inventory.Relics().front()->Counter(); }
   void LevelUp(std::string_view name) {
     Player().RelicData.Relics.Find(IdOf(name))->ReplicasAmount = 1000;
@@ -50,7 +50,7 @@ class DeedBench : public RunRequestsBench {
     Expect(Ok, Api.LevelUpEquipment({IdOf(name)}));
   }
 
-  // What it pays beside a single symbol that earns 100.
+  // What the relic pays in a spin whose only symbol earns 100 coins.
   std::int64_t SpinWithAHundred() {
     Game().Inventory.Symbols().clear();
     Owned(Own("Tally Stick"))->SetCounter(100);
@@ -65,7 +65,7 @@ class DeedBench : public RunRequestsBench {
     return Game().StageData.Balance + debt;
   }
   void CompleteStage() {
-    Answer(Skip, "Pebble");  // whatever comes before the stage
+    Answer(Skip, "Pebble");  // drops all questions that come before the stage
     Game().StageData.RemainingStageSpins = 1;
     Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
     const int before = Game().GameSessionData.StagesCompleted;
@@ -80,7 +80,7 @@ class DeedBench : public RunRequestsBench {
     Expect(Ok, Api.PickEntity({action, 0}));
   }
 
-  // How many questions of that kind the run asks.
+  // The number of matching questions that the run asks.
   template <class Question>
   int CountAsked(platform::FunctionRef<bool(const Question&)> fits) {
     const auto isWanted = [&](const IGameInputState& state) {
@@ -106,7 +106,7 @@ struct Deed {
   friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.Name; }
 };
 
-// Beside those that it upgrades at once.
+// Checks that the relic upgrades `atFirst` symbols at once, and `more` after the deed.
 void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRef<void()> deed) {
   run.Game().BoardSize = {5, 4};
   for (int i = 0; i < 16; ++i) run.Own("Reed");
@@ -120,7 +120,8 @@ void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRe
   expectUpgraded(atFirst + more);
 }
 
-// It asks its question, and then rests for so many spins. A stake counts as all that it takes.
+// Checks that the relic asks its question, and then can't be used for that many spins. A stake of three counts as three
+// spins.
 template <class Question>
 void AsksEvery(int spins, DeedBench& run, platform::FunctionRef<bool(const Question&)> fits) {
   for (const char* const symbol : {"Pebble", "Pebble", "Frog", "Lily", "Pike", "Reed"}) run.Own(symbol);
@@ -167,7 +168,7 @@ const Deed Deeds[] = {
     {"Crowbar",
      [](DeedBench& run, std::string_view name, int level) {
        const int spins = run.Carry(name, level, "Spins");
-       // On so small a board, one at most is there to be opened.
+       // On a board of one cell, at most one Strongbox can be opened.
        run.Game().BoardSize = {1, 1};
        for (int spin = 1; spin <= spins; ++spin) {
          EXPECT_EQ(run.CountOwned("Strongbox"), 1);
@@ -238,7 +239,7 @@ const Deed Deeds[] = {
        const int stages = run.Carry(name, level, "Stages");
        for (int stage = 1; stage <= 2 * stages; ++stage) {
          run.CompleteStage();
-         // Others may have an Epic one by luck.
+         // Other picks may offer an Epic symbol by chance.
          const int picks = run.CountAsked<EntityPickInputState>([&](const EntityPickInputState& picker) {
            return picker.PickMetadata->ForceRarities == std::vector{RarityType::Epic} &&
                   run.RarityOf(*picker.EntityMetadataReferencesList.front()) == RarityType::Epic;
@@ -264,7 +265,7 @@ const Deed Deeds[] = {
        const int rerolls = run.Carry(name, level, "Rerolls");
        Inventory& inventory = run.Game().Inventory;
        const auto tokensOfAStage = [&] {
-         run.Game().StageData.StageMetaDataIndex = 0;  // later ones bring some themselves
+         run.Game().StageData.StageMetaDataIndex = 0;  // later stages give tokens themselves
          inventory.RemoveTokens = inventory.RerollTokens = 0;
          run.CompleteStage();
          return std::pair(inventory.RemoveTokens, inventory.RerollTokens);
@@ -328,7 +329,7 @@ const Deed Deeds[] = {
      [](DeedBench& run, std::string_view name, int) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       run.Game().GameSessionData.StagesCompleted = 8;  // before that, no pick is left to draw a Legendary one
+       run.Game().GameSessionData.StagesCompleted = 8;  // picks offer no Legendary symbols in earlier stages
        for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Willow"}, {"Willow"}, {"Horn of Plenty"}})
          run.Own(owned);
        run.Spin();

@@ -1,5 +1,5 @@
-// The machine plays all of the content through the API, at random and for long. Nothing may be logged as wrong, nothing
-// may hang, and being saved and read back may make no difference to a run.
+// Plays long random runs with all of the content, through the API. Nothing may be logged as an error, nothing may hang,
+// and saving and loading must not change a run.
 #include <fmt/format.h>
 
 #include "engine/config/entities/booster_metadata.h"
@@ -35,7 +35,7 @@ class VeteransRun : ApiBench {
     DealItems();
   }
 
-  // Where the run stood after each request.
+  // Returns the state of the run after each request.
   std::vector<std::string> Play(bool isReadBack) {
     std::vector<std::string> trail;
     RandomPlayer(*this, _dice()).PlayStages(StagesOfARun, [&] {
@@ -47,8 +47,8 @@ class VeteransRun : ApiBench {
     return trail;
   }
 
-  // The difficulty tries spins out in engines that have tried out many, which must show in none of them. Returns how
-  // many spins there were.
+  // Dynamic difficulty simulates spins in engines that have simulated many others before. Checks that such an engine
+  // gives the same results as a new one. Returns the number of spins.
   std::int32_t TrySpinsOut() {
     const LightWeightSpinContainer::SharedServices shared{
         Get<IDebug>(), Get<ITimeUtils>(), Get<GameMetadataController>(), Get<EntityUnlockedController>()};
@@ -70,7 +70,7 @@ class VeteransRun : ApiBench {
  private:
   std::size_t Draw(std::size_t count) { return _dice() % count; }
 
-  // After the login, which would find all this undeserved.
+  // Called after the login, because a login would report progress that the player hasn't earned.
   void BecomeAVeteran() {
     engine::Player& player = Player();
     player.Progress.StatisticsTracker.GamesPlayed = 100;
@@ -80,11 +80,12 @@ class VeteransRun : ApiBench {
     for (const auto& [id, relic] : Get<GameMetadataController>().Relics()) {
       player.RelicData.Relics.Set(id, {.TypeId = id, .Level = static_cast<std::int32_t>(Draw(5))});
     }
-    player.CreationTime = 0;  // goblins leave newcomers alone
+    player.CreationTime = 0;  // loot goblins don't come to new players
     Get<EntityUnlockedController>().BeginWith(player);
   }
 
-  // Every item is dealt to every eighth run, so all are played, in changing company, whatever the pickers offer.
+  // Gives each run an eighth of all items. So eight runs play all of them, whatever the pickers offer, and the next
+  // eight play them in other combinations.
   void DealItems() {
     const GameContext context = Context();
     std::vector<platform::Guid> boosters;
@@ -94,14 +95,14 @@ class VeteransRun : ApiBench {
     std::mt19937 order(static_cast<std::uint32_t>(_seed / 8));
     for (std::size_t i = items.size(); i > 1; --i) std::swap(items[i - 1], items[order() % i]);
 
-    // Some make symbols grow, which a quest may count.
+    // Some items make symbols grow. If a quest counts that, it sends a notification.
     auto& notifications = Get<NotificationService>();
     notifications.StartNotificationScope(nullptr);
     bool hasHeroRelic = false;
     auto& factory = Get<EntityFactory>();
     for (auto i = static_cast<std::size_t>(_seed % 8); i < items.size(); i += 8) {
       if (const auto symbol = platform::As<const SymbolEntityMetadata>(*items[i])) {
-        // The goblin comes with its loot, or not at all.
+        // A loot goblin can't be created without its loot.
         if (symbol->Components->Has<LootGoblinComponent>(true)) continue;
         const bool isBoosted = symbol->IsBoostable && Draw(3) == 0;
         factory.Create(
@@ -109,7 +110,7 @@ class VeteransRun : ApiBench {
                                               isBoosted ? std::optional(boosters[Draw(boosters.size())]) : std::nullopt,
                                               symbol->IsUpgradable() && Draw(2) == 0));
       } else {
-        // The hero's own picker needs the others.
+        // A run gets only one relic of its hero here, because the hero's own picker needs the others.
         const auto relic = platform::As<const RelicEntityMetadata>(*items[i]);
         if (relic->HeroType == context.Game()->InGameHeroType && std::exchange(hasHeroRelic, true)) continue;
         factory.Create(context, RelicMetadataReferences(items[i]->Id));
@@ -131,7 +132,7 @@ class VeteransRun : ApiBench {
     store.SetPlayerState(ReadBack(store.GetPlayerState()));
   }
 
-  // The seed counts every draw, so two runs that part ways show it at once.
+  // Describes the state of the run. Each draw changes the seed, so it shows at once when two runs differ.
   std::string Standing() {
     const engine::Game& game = Game();
     return fmt::format("seed {}, stage {}, {} coins, {} marks, {} gems, {}", Random.GetSeed(),
@@ -149,7 +150,8 @@ class LongRun : public testing::TestWithParam<std::int32_t> {};
 
 TEST_P(LongRun, LogsNothingWrongAndEndsTheSameWhenItIsReadBackAfterEveryRequest) {
   const std::vector<std::string> straight = VeteransRun(GetParam()).Play(/*isReadBack=*/false);
-  // It takes long, and eight runs have met every item.
+  // Only eight runs are compared with saved and loaded ones, because this takes long, and eight runs contain every
+  // item.
   if (HasFailure() || GetParam() >= 8) return;
   const std::vector<std::string> readBack = VeteransRun(GetParam()).Play(/*isReadBack=*/true);
   for (std::size_t i = 0; i < straight.size(); ++i) ASSERT_EQ(readBack.at(i), straight[i]) << "after request " << i;

@@ -1,5 +1,5 @@
-// The long runs meet few of the question marks that change a rule, and no tournament or login streak. Here each of
-// those is played until it has had its say, and nothing may be logged as wrong.
+// Plays the changes of rules that come from question marks, tournaments and the login streak, because the long runs
+// meet few of them. Each is played until it has had its effect, and nothing may be logged as an error.
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/online/tournament_config.h"
 #include "engine/config/progress/daily_returns.h"
@@ -52,7 +52,7 @@ TEST(OwnModifiers, OfQuestionMarksCanBePlayed) {
   }
 }
 
-// A run meets no rule of the three before it in any world.
+// In any world, a run has none of the rules of the three runs before it.
 TEST(OwnModifiers, OfEveryRoadCanBePlayedAndAreNew) {
   std::map<platform::Guid, std::uint32_t> turns;
   std::set<platform::Guid> worlds;
@@ -74,8 +74,9 @@ TEST(OwnModifiers, OfEveryRoadCanBePlayedAndAreNew) {
   }
 }
 
-// Roads draw their gifts from the same pool. A Marsh Gas would blow up the run's first pick, and an early Legendary
-// symbol ends all danger for three stages. What is kept back can't be copied either, and a relic may have brought it.
+// Symbols that a road gives are drawn from the same pool as picks. A Marsh Gas would destroy the run's first pick, and
+// an early Legendary symbol would remove all danger for three stages. Symbols that are kept back can't be copied
+// either, even if a relic has brought them.
 TEST(OwnModifiers, KeepBackWhatWouldSpoilARunsBeginning) {
   RunWithModifiers run;
   const auto isKeptBack = [&run](std::string_view symbol) {
@@ -110,7 +111,7 @@ TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {
 
 TEST(OwnModifiers, OfTheLoginStreakCanBePlayed) {
   RunWithModifiers run;
-  run.Player().CreationTime = 0;  // which opens it
+  run.Player().CreationTime = 0;  // unlocks the login streak
   for (int day = 0; day < 5; ++day) {
     run.Clock.Now = run.Clock.Now.AddDays(1);
     run(run.Api.SetActiveGameToHeroGame({HeroType::StartingHero}));

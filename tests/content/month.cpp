@@ -36,7 +36,7 @@ struct Wealth {
     }
   }
 
-  // What an answer says that it has paid.
+  // Adds what a response says that it has paid.
   void Add(const ClaimDailyRewardResponse& answer) { Add(answer.RewardData); }
   void Add(const ClaimTournamentRewardsResponse& answer) { Add(answer.Summaries.RewardData); }
   void Add(const ClaimEndOfSeasonPassNotificationResponse& answer) {
@@ -56,7 +56,7 @@ class APlayersMonth : public testing::Test {
   engine::Player& Player() { return Phone->Player(); }
   GameApi& Api() { return Phone->Api; }
 
-  // It pays what its answer says, and nothing when it is sent again.
+  // Checks that a claim pays what its response says, and is refused when it is sent again.
   template <class Send>
   void Claim(const std::string& kind, Send send, bool canBeRepeated = false) {
     SCOPED_TRACE(kind);
@@ -89,7 +89,7 @@ class APlayersMonth : public testing::Test {
     }
   }
 
-  // The paid rewards of the season are left to its end.
+  // Claims everything but the rewards of the bought season pass, which are left to the end of the season.
   void ClaimAllThatIsDue() {
     ClaimNotifications("level", &GameApi::ClaimLevelUpNotification);
     ClaimNotifications("season", &GameApi::ClaimEndOfSeasonPassNotification);
@@ -121,12 +121,13 @@ class APlayersMonth : public testing::Test {
     }
   }
 
-  // So that five weeks bring every hero and feature.
+  // Lowers the experience that levels need, so that five weeks unlock every hero and feature.
   static void QuickenLevels(OnlineBench& phone) {
     phone.Configure(&GameConfigMetadata::PlayerLevels).XpPerLevel = {12, 15, 27, 36, 40, 42, 50};
   }
 
-  // A login catches up on milestones that are due, so it has nothing to pay here.
+  // Starts the game anew. The login would pay milestones that are due, but all have been claimed, so it must pay
+  // nothing.
   void Restart() {
     const Wealth before = Wealth::Of(Player());
     const PlayerXpData xp = Player().Progress.XpData;
@@ -146,9 +147,9 @@ class APlayersMonth : public testing::Test {
 
 TEST_F(APlayersMonth, PaysEveryRewardExactlyOnce) {
   constexpr int Days = 37;
-  constexpr int DaysOfTheTutorial = 2;  // whose stages the game doesn't claim
+  constexpr int DaysOfTheTutorial = 2;  // the game doesn't claim their stages
   constexpr int DayOfTheTournament = 20;
-  // The world is cleared twice; on other days there is time for two stages.
+  // On these days, a run is longer: two runs clear their world. On other days, there is time for two stages.
   const std::map<int, std::pair<HeroType, int>> longRuns = {
       {3, {HeroType::StartingHero, 10}}, {9, {HeroType::Knight, 10}}, {15, {HeroType::CrimeWorld, 4}}};
 

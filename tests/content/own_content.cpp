@@ -48,7 +48,7 @@ TEST(OwnContent, ComesBackFromASnapshot) {
   EXPECT_TRUE(platform::WriteJson(read) == text);
 }
 
-// A run meets too few of them for the long runs to try every answer.
+// The long runs meet too few question marks to try every answer.
 TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
   for (const auto& event : OwnContent().QuestionMarkEvents) {
     for (const auto& option : event->Options) {
@@ -58,7 +58,7 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
       bench.Player.Resources.TryToAdd(MetaGameResourceType::HardCurrency, 1000);
       bench.Get<EntityUnlockedController>().BeginWith(bench.Player);
       bench.StartRun();
-      // As the first stages have opened them.
+      // The first stages of a run unlock these features.
       for (const FeatureType feature : {FeatureType::Reroll, FeatureType::Remove})
         bench.Game->GameSessionData.Features.ToggleStates[feature] = true;
       bench.Game->StageData.StageMetaDataIndex = 3;
@@ -71,10 +71,10 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
   }
 }
 
-// One without spins ends the run.
+// A stage without spins would end the run.
 TEST(OwnContent, NoStrangerTakesAllSpinsOfAStage) {
   GameBench bench;
-  bench.Player.Progress.XpData.Level = 9;  // whom all strangers talk to
+  bench.Player.Progress.XpData.Level = 9;  // all question marks can come at this level
   for (const auto& world : OwnContent().Worlds) {
     for (std::int32_t stage = 0; stage + 1 < std::ssize(world->Stages()); ++stage) {
       if (!platform::Is<QuestionMarkStageEndEventMetadata>(world->StageAt(stage)->EndEvent)) continue;
@@ -92,7 +92,7 @@ TEST(OwnContent, NoStrangerTakesAllSpinsOfAStage) {
   }
 }
 
-// They may come twice in a run, and a rule that holds for the rest of it can't be agreed to again.
+// These question marks may come twice in a run, and a rule that lasts for the rest of the run can't be added twice.
 TEST(OwnContent, StrangersWhoComeWhenNobodyElseIsLeftChangeNoRuleForGood) {
   for (const platform::Guid& id : OwnContent().GameConfig->QuestionMarkConfig->FallbackPool) {
     const auto& events = OwnContent().QuestionMarkEvents;
@@ -116,7 +116,8 @@ TEST(OwnContent, EachLevelOfARelicIsWorthItsPrice) {
   }
 }
 
-// A rarity is lowered where only heroes have relics of it, and the relics that a newcomer gets first are few.
+// A chest gives a lower rarity than promised if only heroes have relics of the promised one. New players could meet
+// this, because they can get only a few relics at first.
 TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
   for (const auto& chest : OwnContent().RelicChests) {
     LobbyBench bench;
@@ -134,7 +135,7 @@ TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
   }
 }
 
-// Where they leave nothing to luck, the shop would tell odds of what can't come.
+// If the guaranteed rarities leave no relic to chance, the shop must not show chances of other rarities.
 TEST(OwnContent, AChestsOddsHaveOnlyWhatItsGuaranteesLeaveRoomFor) {
   for (const auto& chest : OwnContent().RelicChests) {
     for (const ChestRewardConfig& config : chest->RewardConfigs) {
@@ -146,7 +147,7 @@ TEST(OwnContent, AChestsOddsHaveOnlyWhatItsGuaranteesLeaveRoomFor) {
   }
 }
 
-// A stage that promises a relic keeps its word in the first run too.
+// A stage that promises a relic must give one in a player's first run too.
 TEST(OwnContent, ANewcomerHasEveryRelicSlot) {
   for (std::int32_t seed = 1; seed <= 10; ++seed) {
     SCOPED_TRACE(seed);
@@ -179,7 +180,8 @@ TEST(OwnContent, ANewcomerHasEveryRelicSlot) {
   }
 }
 
-// Whoever has earned a chest can open it. The one that adverts open has only its two settings in the shop.
+// Players must be able to open each chest that they get as a reward, but this one opens only for adverts. So content
+// names it only twice, in the shop's settings.
 TEST(OwnContent, NeverRewardsWithTheChestThatAdvertsOpen) {
   GameBench bench;
   const auto& shop = *bench.Get<GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
@@ -211,15 +213,16 @@ TEST(OwnContent, HasARowForEachItemInItemsMd) {
   EXPECT_THAT(missing, testing::IsEmpty());
 }
 
-// What no item uses, the long run never plays.
+// The long runs can't test a building block that no item uses.
 TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
   const auto users = UsersOfTypes(ContentFolder::Read(platform::SourcePath("content")));
-  // No field takes a set of numbers. Only the price of relics is rounded in batches, and that goes up. Only the
-  // login streak creates modifiers, and it wants ones that last. Only a relic that a world begins with can reduce its
-  // stages' cost, and ours lend none: a run doesn't show a relic that the player doesn't own. Experience is what the
-  // stages' milestones say, whatever a modifier would add. Who pays for a full board looks when the reels stop, since
-  // nobody foresees which cell is empty at an item's turn. And a Sapling becomes a Willow, since all who multiply
-  // plants would multiply one that came in its place once more.
+  // These have no user for good reasons. No field takes a set of numbers. Only the price of relics is rounded in
+  // batches, and it is rounded up. Only the login streak creates modifiers, and they have to last. Only a relic that a
+  // world begins with can reduce the cost of its stages, and our worlds give none, because a run doesn't show a relic
+  // that the player doesn't own. The milestones of stages fix the experience, so no modifier adds to it. Items that pay
+  // for a full board check it when the reels stop, because players can't foresee which cells are empty at an item's
+  // turn. A Sapling turns into a Willow and isn't replaced by one, because everything that multiplies plants would
+  // multiply the new one again.
   constexpr std::array exceptions{"RelicIntSetValueProvider",
                                   "+RoundDown",
                                   "+RoundClosest",

@@ -1,5 +1,5 @@
-// The tutorial's script counts on its world: the first run is lost in its second stage, and the second run wins the
-// same stage with its last spin.
+// The tutorial's script works only if its world has the right balance: the first run must be lost in its second stage,
+// and the second run must win the same stage with its last spin.
 #include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
@@ -20,7 +20,7 @@ namespace {
 
 using Picks = std::vector<std::int32_t>;
 
-// Every way through so many offers of three.
+// All ways to pick one of three symbols, that many times.
 std::vector<Picks> EveryWayToPick(int offers) {
   std::vector<Picks> ways{{}};
   for (int offer = 0; offer < offers; ++offer) {
@@ -45,7 +45,7 @@ class Newcomer : ApiBench {
     (*this)(Api.OpenEquipmentChest({chest}));
   }
 
-  // What happens, a word each.
+  // Plays a run, and returns what happens, in one word for each event.
   std::string Play(const Picks& picks) {
     (*this)(Api.SetActiveGameToHeroGame({HeroType::StartingHero}));
     (*this)(Api.ProcessPreRelicPickState({}));

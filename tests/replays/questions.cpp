@@ -12,12 +12,12 @@ namespace engine {
 namespace {
 
 constexpr int Never = -100;
-// Worth by rarity: 10, 20, 30, 40.
+// The worth of the rarities is 10, 20, 30 and 40.
 constexpr int RarityStep = 10;
 constexpr int BetterThanCommon = RarityStep + 5;
 
 std::int64_t BalanceAfter(const SpinResponse& spin, std::int64_t before, const Game& game) {
-  // Where a stage has no event at its end, the next has begun already.
+  // If no event follows the completed stage, the next stage has already begun.
   const bool isSameStage = game.StageData.CurrentStageSpinNumber > 0;
   return isSameStage ? game.StageData.Balance : SafeLongAddition(before, GainOf(spin.PostSpinBoard));
 }
@@ -96,7 +96,7 @@ int Questions::WorthOf(const IEntityMetadataReferences& entity) const {
   return (rarity + 1) * RarityStep + 6 * traits.IsUpgraded + 3 * traits.EntityBoosterId.has_value();
 }
 
-// More symbols than cells: from then on, every poor one keeps a better one off the board.
+// Whether there are more symbols than cells. Then each poor symbol can keep a better one off the board.
 bool Questions::IsCrowded() const {
   const Game& game = _run.Game();
   return std::ranges::count_if(game.Inventory.Symbols(), [](const auto& slot) { return slot.Get(); }) >

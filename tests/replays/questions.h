@@ -1,4 +1,4 @@
-// Whatever a run waits for, as one question with a list of answers.
+// Presents each state that a run waits for as one question with a list of answers.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@ namespace engine {
 
 struct Answer {
   std::string Text;
-  // To a player who looks at nothing but rarity; the machine takes the first of the most appealing.
+  // How good the answer looks to a player who judges only by rarity. Recording takes the first of the best answers.
   int Appeal = 0;
   std::function<void()> Give;
 };
@@ -27,14 +27,14 @@ class Questions {
  public:
   Questions(RunClient& run, const GameMetadataController& content) : _run(run), _content(content) {}
 
-  // Its answers are good until one of them has been given.
+  // The question's answers are valid until one of them is given.
   Question Next();
 
-  // After each spin so far.
+  // The balance after each spin so far.
   const std::vector<std::int64_t>& Balances() const { return _balances; }
 
  private:
-  // One question for each symbol.
+  // If an answer needs several symbols, each of them is a question of its own.
   Question AskForSymbols(const RunAnswer& answer);
   void Give(const RunAnswer& answer, const std::vector<InstanceId>& symbols);
 
@@ -45,8 +45,8 @@ class Questions {
   RunClient& _run;
   const GameMetadataController& _content;
   std::vector<std::int64_t> _balances;
-  std::vector<RunAnswer> _begun;    // the one that still lacks symbols, if any
-  std::vector<InstanceId> _chosen;  // so far, for that one
+  std::vector<RunAnswer> _begun;    // the answer that still needs symbols, if any
+  std::vector<InstanceId> _chosen;  // the symbols chosen for it so far
 };
 
 }  // namespace engine

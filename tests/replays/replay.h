@@ -1,4 +1,4 @@
-// A whole run, written down.
+// The recording of a whole run.
 #pragma once
 
 #include <functional>
@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// A run follows from content, its hero, its seed and its answers; the rest is what it came to.
+// Content, hero, seed and answers determine a run completely. The other members are its result.
 struct Replay {
   HeroType Hero = HeroType::StartingHero;
   std::int32_t Seed = 0;
@@ -24,10 +24,10 @@ struct Replay {
   static void Describe(platform::Description<Replay>& type);
 };
 
-// Gives one of the question's answers, or none to stop playing.
+// Returns one of the question's answers, or none to stop playing.
 using Chooser = std::function<platform::Ptr<const Answer>(const Question&)>;
 
-// Until the world is cleared or the run is lost. The player is past the tutorial and owns every relic.
+// Plays until the world is cleared or the run is lost. The player has finished the tutorial and owns every relic.
 Replay PlayRun(IGameContainer& services, HeroType hero, std::int32_t seed, const Chooser& choose);
 
 }  // namespace engine

@@ -1,6 +1,7 @@
-// Every recording in this folder is a test. They guard the rules, so they play on the copy of content beside them,
-// which rebalancing leaves alone. A new one needs only a hero, a seed and the answers that matter to it:
-// `tools/record_replays` plays each on to its end, as it does after a change to the rules that is meant to change runs.
+// Every recording in this folder is a test of the rules. The runs use the copy of content beside them, so that changes
+// to the game's balance don't affect them. A new recording needs only a hero, a seed and the answers that matter to it:
+// `tools/record_replays` plays each recording to its end. Use it also after a change to the rules that is meant to
+// change runs.
 #include <cstdlib>
 #include <iostream>
 
@@ -30,14 +31,14 @@ TEST_P(Replays, ComeToTheSame) {
     const auto answer = std::ranges::find(question.Answers, text, &Answer::Text);
     if (answer != question.Answers.end()) return &*answer;
     if (!isRecording) return nullptr;
-    // After the first of them it is another run.
+    // Only the first missing answer is reported, because the run is a different one from there on.
     if (!text.empty() && !std::exchange(isAnotherRun, true))
       std::cout << GetParam() << ": answer " << next << " is no longer offered: " << text << std::endl;
     return &question.MostAppealing();
   };
 
   ApiBench bench;
-  bench.Clock.Now = platform::DateTime::Utc(2024, 2, 28, 12, 0);  // offers and cooldowns go by the clock
+  bench.Clock.Now = platform::DateTime::Utc(2024, 2, 28, 12, 0);  // offers and cooldowns depend on the time
   bench.Content = ContentFolder::Read(Folder + "content").Data;
   bench.Load();
   const std::string played = platform::WriteJson(PlayRun(bench.Services, recorded.Hero, recorded.Seed, asRecorded));

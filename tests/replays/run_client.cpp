@@ -9,7 +9,7 @@
 namespace engine {
 
 RunClient::RunClient(IGameContainer& services, HeroType hero, std::int32_t seed) : Api(services), _services(services) {
-  // The login draws too: the day's quests and offers.
+  // The seed is set before the login, because the login draws the day's quests and offers.
   services.GetInstance<IRandomProvider>().SetSeed(seed);
   Send(Api.Login({}));
   std::int32_t& level = Context().Player()->Progress.XpData.Level;

@@ -1,5 +1,5 @@
-// One run, and requests that are waited for on the spot. It reads the run itself where the game would keep what the
-// answers show.
+// Plays one run, and waits for the response to each request. It reads the engine's run directly, where the game would
+// remember what the responses say.
 #pragma once
 
 #include "engine/api/game_api.h"
@@ -16,7 +16,7 @@ class RunClient {
 
   GameApi Api;
 
-  // Throws for a refusal: only what the run accepts is offered.
+  // Throws if the engine refuses the request, because only requests that the run accepts are offered.
   template <class Response>
   platform::Ref<Response> Send(Reply<Response> request) {
     const platform::Ref<Response> response = _services.GetInstance<platform::MainLoop>().RunUntil(std::move(request));

@@ -26,7 +26,7 @@ struct Sounds : platform::SmallScene {
   }
 };
 
-// `tools/render_sounds` plays what has changed.
+// If this fails, `tools/render_sounds` renders the sounds whose recipes have changed.
 TEST_F(Sounds, EachIsPlayedFromItsRecipeAsItStands) {
   const std::vector<std::string> recipes = platform::TheAssets().List("sounds");
   ASSERT_THAT(recipes, testing::Contains("sounds/ui/knock.yaml"));
@@ -35,7 +35,7 @@ TEST_F(Sounds, EachIsPlayedFromItsRecipeAsItStands) {
   }
 }
 
-// Of two paths the longer one counts.
+// If two of the paths fit a sound, the longer one counts.
 TEST_F(Sounds, EachKeepsWithinTheLoudnessOfItsKind) {
   struct Range {
     float Lowest;
@@ -58,7 +58,7 @@ TEST_F(Sounds, EachKeepsWithinTheLoudnessOfItsKind) {
   }
 }
 
-// A click is a leap that is far larger than how the sound moves just there.
+// A click is a jump between two samples that is far larger than the changes right beside it.
 TEST_F(Sounds, NoneClicksAtItsEndsOrItsSeam) {
   constexpr std::size_t Near = 1000;
   const auto leapsInto = [&](std::span<const StereoSample> samples, float before) {

@@ -9,7 +9,7 @@
 namespace engine {
 
 ApiBench::ApiBench() {
-  // Few enough to be quick, and enough to keep the simulations under watch.
+  // Few simulations keep the tests quick, but errors in the simulations still show.
   Configure(&GameConfigMetadata::DynamicDifficultyConfig).AmountOfSpinSimulations = 4;
 }
 

@@ -1,11 +1,11 @@
-// The engine as a client meets it: through GameApi.
+// A whole engine that tests use as the client does: through GameApi.
 //
 //   ApiBench bench;
 //   bench.StartRun();
 //   const auto spin = bench(bench.Api.Spin({1}));
 //   bench.ExpectRefused(ResponseResultType::Fail, [&] { return bench.Api.PickEntity({.PickedIndex = 9}); });
 //
-// A test fails if it ends with a warning or an error in the log that it hasn't taken.
+// A test fails if warnings or errors are in the log at its end. TakeProblems() takes the expected ones out.
 #pragma once
 
 #include "engine/api/game_api.h"
@@ -22,21 +22,22 @@ namespace engine {
 
 class ApiBench : public EngineBench {
  public:
-  // Nobody is logged in yet, so a test may still replace services, content and the stored player.
+  // Logs no player in, so a test may still replace services, content and the stored player.
   ApiBench();
   ~ApiBench();
 
   GameApi Api{Services};
 
-  // Waits for the answer.
+  // Waits for the response.
   template <class T>
   T operator()(platform::Task<T> answer) {
     return Loop.RunUntil(std::move(answer));
   }
 
-  // As the stored player, or as a new one.
+  // Logs in the stored player, or a new one if none is stored.
   platform::Ref<LoginResponse> LogIn();
-  // As one who is past the tutorial, unless somebody is logged in; the run waits for its first spin.
+  // Starts a run that waits for its first spin. If no player is logged in, a player who has finished the tutorial is
+  // logged in first.
   void StartRun(HeroType hero = HeroType::StartingHero);
 
   engine::Player& Player() { return *Get<IGameDataAccess>().GetPlayerState(); }
@@ -49,7 +50,7 @@ class ApiBench : public EngineBench {
   platform::Ref<State> Awaited() {
     return Game().InputQueue.CurrentState().As<State>();
   }
-  // Makes that the only thing that the run waits for.
+  // Makes this state the only thing that the run waits for.
   template <class State>
   State& WaitFor(platform::Ref<State> state = platform::Make<State>()) {
     Game().InputQueue = {};
@@ -66,12 +67,12 @@ class ApiBench : public EngineBench {
     return AllOf<Notification>(response.Notifications().Items());
   }
 
-  // The warnings and errors since this was last asked: "Error: called end game with no active game".
+  // The warnings and errors since the last call: "Error: called end game with no active game".
   std::vector<std::string> TakeProblems();
   // The player and all runs, as saved.
   std::string Saved();
 
-  // The request gets that result and changes nothing. Returns the problems that it logged.
+  // Checks that the request gets that result and changes nothing. Returns the problems that it logged.
   template <class Send>
   std::vector<std::string> ExpectRefused(ResponseResultType result, Send send) {
     LetTimeCatchUp();
@@ -82,7 +83,8 @@ class ApiBench : public EngineBench {
   }
 
  private:
-  // Any request counts play time and hands out what has become due, which is not the refused one's doing.
+  // Sends a request that updates the play time and gives what has become due. Any request does that, so ExpectRefused
+  // would otherwise take it for an effect of the refused one.
   void LetTimeCatchUp();
 };
 

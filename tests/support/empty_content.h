@@ -1,4 +1,4 @@
-// Content without any records; a test overrides the look-ups that it is about.
+// Content without any records. A test overrides the look-ups that it needs.
 #pragma once
 
 #include "engine/contracts/content.h"

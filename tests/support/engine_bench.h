@@ -1,5 +1,5 @@
-// A whole engine with the game's own content, on clocks that a test turns. GameBench calls its services directly, and
-// ApiBench sends it requests.
+// A whole engine with the game's own content and with clocks that a test sets. GameBench calls the engine's services
+// directly, and ApiBench sends it requests.
 #pragma once
 
 #include <string_view>
@@ -13,7 +13,7 @@
 
 namespace engine {
 
-// Read once for all tests, so nothing in it may be changed.
+// The game's own content. It is read once for all tests, so no test may change it.
 const GameMetadataInitData& OwnContent();
 
 class EngineBench {
@@ -24,12 +24,12 @@ class EngineBench {
   platform::MainLoop Loop;
   // A test may add records or replace them, and then calls Load().
   GameMetadataInitData Content = OwnContent();
-  // Until a service has been asked for, a test may register another in its place.
+  // A test may replace a service until the service is used for the first time.
   DefaultGameContainer Services;
 
   void Load() { Get<GameMetadataController>().LoadData(Content); }
 
-  // A copy of one section of the configuration, which takes its place in this bench.
+  // Replaces one section of the configuration by a copy, which the test may change.
   template <class Section>
   Section& Configure(platform::Ref<const Section> GameConfigMetadata::* section) {
     const auto copy = platform::Make<Section>(*((*_config).*section));
@@ -42,7 +42,7 @@ class EngineBench {
     return Services.GetInstance<Service>();
   }
 
-  // Of the symbol or relic with that name.
+  // The id of the symbol or relic with that name.
   platform::Guid IdOf(std::string_view name);
 
  protected:

@@ -4,7 +4,7 @@ namespace engine {
 
 namespace {
 
-// Before the first test, as a program's main does.
+// Registers the engine's types before the first test, as main() does in a program.
 class EngineTypes final : public testing::Environment {
   void SetUp() override { RegisterTypes(); }
 };

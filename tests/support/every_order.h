@@ -13,8 +13,8 @@ struct NamedMove {
   std::function<void()> Make;
 };
 
-// Makes every sequence of so many moves, with `settle` after each. Stops at the first that fails the test, and names
-// it.
+// Tries every sequence of `length` moves, and calls `settle` after each sequence. Stops at the first sequence that
+// fails the test, and names it.
 inline void InEveryOrder(const std::vector<NamedMove>& moves, int length, const std::function<void()>& settle) {
   std::size_t sequences = 1;
   for (int move = 0; move < length; ++move) sequences *= moves.size();

@@ -6,10 +6,10 @@
 
 namespace platform {
 
-// Runs the application's loop for so many frames of a length that adds up exactly, even in single precision. Each has
-// the answers of other threads.
+// Eighths of a second add up exactly, even in single precision.
 constexpr std::chrono::nanoseconds EighthOfASecond = std::chrono::milliseconds(125);
 
+// Runs that many frames of the application's loop. Before each frame, it waits for the work of other threads.
 inline void RunFrames(int count = 1, std::chrono::nanoseconds each = EighthOfASecond) {
   while (count-- > 0) {
     Application::Loop().AwaitWorkInFlight();

@@ -19,7 +19,7 @@ namespace engine {
 
 class GameBench : public EngineBench {
  public:
-  // The run is as good as empty: the first hero's first world, and nothing owned or queued.
+  // The run is in the first world of the first hero. It owns nothing and waits for nothing.
   GameBench();
 
   engine::Player Player;
@@ -28,10 +28,11 @@ class GameBench : public EngineBench {
 
   void Load();
 
-  // Replaces the run by a real one of the first hero, as a player gets it: it waits for its first relic pick. Without a
-  // world, in the one that the bench's run is in.
+  // Replaces the run by a new one of the first hero, as a player gets it: it waits for its first relic pick. Without
+  // `worldId`, it is in the same world as the run before.
   void StartRun(std::optional<platform::Guid> worldId = {});
-  // What follows every answer of the player: the current state is dropped, and the run moves on until it waits again.
+  // Does what the engine does after each answer of the player: it drops the current state, and the run moves on until
+  // it waits again.
   void FinishRequest();
 
   GameContext Context() { return GameContext(Services, Game, Player, Events); }
@@ -46,20 +47,20 @@ class GameBench : public EngineBench {
     return AllOf<Event>(Events.Events.Items());
   }
 
-  // All that the player has been told so far.
+  // All notifications that the player has got so far.
   template <class Notification>
   std::vector<platform::Ptr<const Notification>> NotificationsOf() {
     CollectNotifications();
     return AllOf<Notification>(_notifications.Items());
   }
 
-  // What the run waits for, head first.
+  // The states that the run waits for, beginning with the current one.
   template <class State = IGameInputState>
   std::vector<platform::Ptr<const State>> Queued() const {
     return AllOf<State>(Game->InputQueue.Query([](const IGameInputState&) { return true; }));
   }
 
-  // Adds a plain common symbol, as `setUp` changes it, to content, and one of it to the inventory.
+  // Adds a plain common symbol to content, after `setUp` has changed it, and puts one of it into the inventory.
   Symbol& OwnNewSymbol(platform::FunctionRef<void(SymbolEntityMetadata&)> setUp = [](SymbolEntityMetadata&) {});
 
  private:

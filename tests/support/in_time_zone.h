@@ -7,7 +7,7 @@
 
 namespace platform {
 
-// Local time of a place for the length of a test.
+// Sets the local time zone for as long as the object exists.
 class InTimeZone {
  public:
   explicit InTimeZone(const char* zone) {

@@ -17,7 +17,7 @@ struct LoadedContent : VarnholdResourceProvider {
   }
 };
 
-// The asset of "duck_egg".
+// Finds an asset by its file's name without the ending, such as "duck_egg".
 template <class T>
 const T& AssetOfFile(const AssetList<T>& assets, std::string_view stem) {
   const auto found = std::ranges::find_if(assets, [&](const auto& asset) { return asset->FileStem() == stem; });

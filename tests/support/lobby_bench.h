@@ -1,4 +1,4 @@
-// A logged-in player between runs, who has reached every feature there.
+// A logged-in player who is in no run, and has unlocked every feature outside runs.
 #pragma once
 
 #include "engine/contracts/rewards.h"
@@ -9,24 +9,24 @@
 namespace engine {
 
 struct LobbyBench : ApiBench {
-  // A test that sets up content or services does so before it enters.
+  // Logs the player in and unlocks the features. A test that changes content or services does so before this call.
   void Enter(std::int32_t level = 10) {
     if (!Get<IGameDataAccess>().GetPlayerState()) LogIn();
     Player().Progress.XpData.Level = level;
-    // Some things wait for runs, and others for days.
+    // Some features unlock after a number of runs, and others after a number of days.
     Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level);
     Player().CreationTime = Clock.UnixTimeNow() - std::int64_t{level} * 24 * 3600;
     Get<GameSignalController>().SendSignal(PlayerLoggedInSignal{Context()});
     Wait({});
   }
 
-  // Lets the time pass, and the engine notice it.
+  // Moves the clock on, and lets the engine notice it.
   platform::Ref<RefreshPlayerDataResponse> Wait(platform::TimeSpan time) {
     Clock.Now += time;
     return (*this)(Api.RefreshPlayerData({}));
   }
 
-  // With a real spin, after which the run waits for whatever follows its stage.
+  // Completes the stage with a real spin. Then the run waits for whatever follows the stage.
   void CompleteStage() {
     Game().StageData.Balance = 1'000'000;
     ASSERT_EQ((*this)(Api.Spin({1}))->Result, ResponseResultType::Ok);
@@ -44,7 +44,7 @@ struct LobbyBench : ApiBench {
   }
 };
 
-// Of what ExpectRefused returns: one problem, with that text in it.
+// Matches the result of ExpectRefused if it is a single problem that contains this text.
 inline auto Logged(const std::string& text) { return testing::ElementsAre(testing::HasSubstr(text)); }
 
 }  // namespace engine

@@ -4,7 +4,7 @@
 
 namespace platform {
 
-// For tests of validation: none of the game's files, and only as much as every check needs.
+// For tests of validation: removes the game's assets, and adds only the few that every check needs.
 inline void UseNoAssets() {
   TheAssets().SetFolder("/nowhere");
   TheAssets().Add("styles/text.yaml", "{}");

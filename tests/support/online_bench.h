@@ -1,4 +1,4 @@
-// A device that talks to the stand-in server, through real HTTP. It moves the server's clock along with its own.
+// A device that sends real HTTP requests to the stand-in server. It moves the server's clock along with its own.
 //
 //   sandbox::StandInServer server;
 //   OnlineBench phone(server, "phone");
@@ -17,24 +17,25 @@ class OnlineBench : public ApiBench {
 
   sandbox::StandInServer& Server;
   LoginRequest Ids;
-  platform::TimeSpan ClockIsAhead;  // of the server's
+  platform::TimeSpan ClockIsAhead;  // how far this clock is ahead of the server's
 
   platform::Ref<LoginResponse> LogIn() { return (*this)(Api.Login(Ids)); }
 
-  // Second by second. Each lasts until the network is quiet, unless the server is late.
+  // Lets the time pass second by second. After each second, it waits for all responses, unless the server is set to be
+  // late.
   void Pass(std::chrono::seconds time);
-  // As when the game has been in the background.
+  // Sets the clock without running any frames, as if the game had been in the background.
   void JumpTo(platform::DateTime utc);
 
-  // Makes this a new start of the game on that device, with what it had stored, read back from saved text. What waits
-  // in its queues is taken from it.
+  // Starts the game anew on the device of `earlier`, with everything that was stored there, read back from saved text.
+  // Messages that wait to be sent move here, so `earlier` has none left.
   void RestartFrom(OnlineBench& earlier);
 
   IGameDataAccess& Store() { return Get<IGameDataAccess>(); }
 };
 
 std::int64_t GemsOf(ApiBench& device);
-// Progress that is worth an upload.
+// Gives the player gems through a request. This progress is worth an upload.
 void EarnGems(ApiBench& device, std::int64_t amount);
 
 }  // namespace engine

@@ -1,5 +1,5 @@
-// A game whose symbols, relics and boosters a test makes itself, for a player past the tutorial. No luck, upgrade or
-// booster comes by chance, and pickers draw only common symbols, until the test says otherwise.
+// A game for which a test makes its own symbols, relics and boosters. The player has finished the tutorial. Until the
+// test changes it, there is no luck, no upgrade and no booster by chance, and pickers draw only common symbols.
 #pragma once
 
 #include "engine/config/entities/booster_metadata.h"
@@ -17,7 +17,7 @@ namespace engine {
 
 using Ids = std::vector<platform::Guid>;
 
-// From the common rarity upwards.
+// The weights of the rarities, beginning with the common one.
 inline WeightedRarities Weights(std::initializer_list<float> weights) {
   WeightedRarities rarities;
   for (const float weight : weights) {
@@ -70,7 +70,7 @@ struct PickerBench : GameBench {
     return symbol;
   }
 
-  // The player owns it.
+  // Adds a relic to content, and gives it to the player.
   RelicEntityMetadata& AddRelic(std::optional<HeroType> hero = {}, RarityType rarity = RarityType::Common) {
     RelicEntityMetadata& relic = *Content.Relics.emplace_back(platform::Make<RelicEntityMetadata>());
     relic.Id = platform::Guid::New();
@@ -99,7 +99,7 @@ struct PickerBench : GameBench {
   }
   Ids Offered(const auto& builder) { return IdsOf(Open(builder)->EntityMetadataReferencesList); }
 
-  // How many numbers the deed draws.
+  // How many random numbers `deed` draws.
   std::int32_t DrawsOf(platform::FunctionRef<void()> deed) {
     const std::int32_t before = Random.GetSeed();
     deed();

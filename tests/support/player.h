@@ -4,7 +4,7 @@
 
 namespace robot {
 
-// The robot in a test: what goes wrong as the game ends fails the test too.
+// The robot for tests. Errors while the game ends fail the test too.
 struct Player : Robot {
   using Robot::Robot;
   ~Player() { EXPECT_NO_THROW(Quit()); }

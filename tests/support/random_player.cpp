@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// A request that is welcome at any moment and brings its own work.
+// A request for tests that the engine accepts at any time. It contains the code that it runs.
 using Errand = std::function<void(ICommand&)>;
 
 void ErrandHandler(GameCommand<Errand>& command, platform::Ptr<IGameInputState>, BaseGameResponse& response) {
@@ -52,7 +52,7 @@ void RandomPlayer::PlayStages(std::int32_t stages, const std::function<void()>& 
     ASSERT_LT(requests, 200 * stages) << "The run goes round in circles";
     Game& game = _bench.Game();
     const bool mayBeLost = game.Parameters.ReviveCount <= game.GameSessionData.StagesCompleted / 4;
-    // A bet may have raised the toll beyond any sum.
+    // A question mark may have raised the toll above any fixed sum.
     const std::int64_t toll = GetStageMetadata(_bench.Context())->GetModifiedCost(_bench.Context());
     if (game.StageData.RemainingStageSpins <= 2)
       game.StageData.Balance = mayBeLost ? 0 : std::max<std::int64_t>(toll, 1'000'000);
@@ -67,7 +67,7 @@ void RandomPlayer::SendARequest() {
   if (TryDoSomethingElse()) return;
   const auto question = _bench.Game().InputQueue.CurrentState();
   std::vector<RunAnswer> answers = AnswersTo(*question, _bench.Context());
-  // Else few turns would go by with a spin.
+  // Otherwise few requests would be spins.
   const bool isSpinning = platform::Is<PreSpinInputState>(question) && !OneIn(4);
   if (isSpinning) std::erase_if(answers, [](const RunAnswer& answer) { return answer.Kind != AnswerKind::Spin; });
   const RunAnswer& answer = OneOf(answers);
@@ -75,7 +75,8 @@ void RandomPlayer::SendARequest() {
 }
 
 bool RandomPlayer::TryDoSomethingElse() {
-  // Most other questions are about symbols, of which a run has so many that few changes would meet the right ones.
+  // Most other questions are about certain symbols. A run has many symbols, so only a change of many at once is likely
+  // to change these too.
   const bool isUsual = _bench.Awaited<PreSpinInputState>() || _bench.Awaited<EntityPickInputState>();
   if (!isUsual && OneIn(2)) {
     ChangeSymbols(static_cast<std::int32_t>(Draw(_bench.Game().Inventory.Symbols().size() + 1)));

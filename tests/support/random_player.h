@@ -1,6 +1,6 @@
-// Answers whatever a run asks with one of the requests that it should accept, drawn by dice of its own. Now and then,
-// whatever is being asked, it also changes symbols, watches an advert or lets an offer in. It never gives up: a lost
-// run is revived.
+// Plays a run at random: it answers each question with a request that the run should accept. Now and then it also
+// changes symbols, watches an advert or accepts an offer, whatever the current question is. If the run is lost, it
+// revives it.
 #pragma once
 
 #include <random>
@@ -14,18 +14,18 @@ class RandomPlayer {
  public:
   RandomPlayer(ApiBench& bench, std::uint32_t seed) : _bench(bench), _api(bench.Api), _dice(seed) {}
 
-  // The test fails if it is refused.
+  // Sends one request. The test fails if the engine refuses it.
   void SendARequest();
 
-  // Until the run has completed so many stages, with coins from nowhere in all but every fourth. Stops at the first
-  // thing that is logged as wrong.
+  // Plays until the run has completed that many stages. It gets the coins for most tolls as a gift, and loses now and
+  // then. Stops at the first error in the log.
   void PlayStages(std::int32_t stages, const std::function<void()>& afterEachRequest = [] {});
 
  private:
   using Choices = std::vector<std::function<void()>>;
 
   bool TryDoSomethingElse();
-  // As many as are given, or as there are, all in the same way.
+  // Changes that many symbols, or as many as there are, all in the same way.
   void ChangeSymbols(std::int32_t amount);
 
   template <class Response>
@@ -40,7 +40,7 @@ class RandomPlayer {
   const typename List::value_type& OneOf(const List& list) {
     return list.at(Draw(list.size()));
   }
-  // Fewer where there aren't so many.
+  // Draws that many of the ids, or all if there are fewer.
   std::vector<InstanceId> SomeOf(std::vector<InstanceId> ids, std::int32_t amount);
 
   ApiBench& _bench;

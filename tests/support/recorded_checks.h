@@ -1,5 +1,4 @@
-// Lets a record check itself to the end and tells everything that it found wrong; the engine's own tool stops at the
-// first.
+// Lets a record do all of its checks, and collects every error. The engine's own tool stops at the first one.
 #pragma once
 
 #include <string>
@@ -44,7 +43,7 @@ inline std::vector<std::string> ChecksFailedBy(const IGameIntegrityTestable& rec
   return checks.Failures;
 }
 
-// What the engine's own tool says; empty for a record that passes.
+// The message of the engine's own tool. It is empty for a record that passes.
 inline std::string FirstFailureOf(const IGameIntegrityTestable& record, IGameContainer& container) {
   try {
     container.GetInstance<IAssertTool>().AssertIntegrity(record, nullptr, false);

@@ -7,7 +7,7 @@
 
 namespace platform {
 
-// What is logged while it lives.
+// Keeps the errors that are logged while the object exists.
 struct RecordedLog {
   std::vector<std::string> Errors;
   std::vector<std::string> Others;

@@ -1,5 +1,5 @@
-// A game whose relics a test makes itself. Every rarity has three levels, which cost 3, 10 and 20 replicas for a hero's
-// relic, and half as much again for a generic one.
+// A game for which a test makes its own relics. Every rarity has three levels. They cost 3, 10 and 20 replicas for a
+// hero's relic, and half as much again for a generic one.
 #pragma once
 
 #include "engine/config/entities/relic_metadata.h"

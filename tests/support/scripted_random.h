@@ -1,4 +1,4 @@
-// Draws what a test says, so that the outcome of a chance can be chosen.
+// A source of random numbers that returns the numbers of a test, so that the test decides what happens by chance.
 #pragma once
 
 #include <deque>
@@ -12,7 +12,7 @@ class ScriptedRandom final : public IRandomProvider {
  public:
   ScriptedRandom(std::initializer_list<float> draws) : Draws(draws) {}
 
-  // What is yet to be drawn; drawing more throws.
+  // The next numbers. Drawing more than these throws.
   std::deque<float> Draws;
 
   void SetSeed(std::int32_t seed) override { _seed = seed; }

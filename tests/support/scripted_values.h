@@ -1,4 +1,4 @@
-// A value that answers what a test says, one after the other, and so shows how often it is asked.
+// A value provider that returns the values of a test one after the other. This shows how often it is asked.
 #pragma once
 
 #include <algorithm>
@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// The last answer is repeated.
+// The last value is repeated.
 template <class T, class Interface = IValueProvider<T>>
 struct ScriptedValue final : Interface {
   explicit ScriptedValue(std::vector<T> answers) : Answers(std::move(answers)) {}
@@ -25,7 +25,7 @@ platform::Ref<ScriptedValue<T>> InTurn(T first, More... more) {
   return platform::Make<ScriptedValue<T>>(std::vector<T>{first, more...});
 }
 
-// The same as the condition of a container.
+// A conditional that is met when `answer` is true.
 inline platform::Ref<const BaseConditional> When(platform::Ref<const IValueProvider<bool>> answer) {
   struct Asking final : BaseConditional {
     platform::Ref<const IValueProvider<bool>> Answer;

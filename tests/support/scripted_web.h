@@ -1,4 +1,4 @@
-// A web that answers when a test tells it to, and what.
+// A web client for which a test decides what the responses are, and when they come.
 #pragma once
 
 #include <deque>

@@ -15,7 +15,7 @@ using platform::Ref;
 
 namespace {
 
-// The rules would only say that they don't know the type.
+// Throws an error that explains how to register the type. The engine's rules would only say that the type is unknown.
 SpinBench::Components AllListed(SpinBench::Components components) {
   for (const SpinBench::Component& component : components) {
     const IGameComponent& own = *component;

@@ -1,11 +1,11 @@
-// A board set by hand, with symbols and relics that a test makes up.
+// A board that a test fills by hand, with symbols and relics of its own.
 //
 //   SpinBench bench({3, 1});
 //   bench.Place({0, 0}, /*worth=*/1, Make<SomeComponent>());
 //   EXPECT_EQ(bench.GainsOfSpins(3), Gains({1, 1, 6}));
 //
-// Symbols stay where they are from spin to spin. Whatever is logged as a warning or worse fails the test, unless the
-// test takes it with TakeLog().
+// Symbols stay in their cells from spin to spin. Each warning or error in the log fails the test, unless the test takes
+// it with TakeLog().
 #pragma once
 
 #include <map>
@@ -37,13 +37,13 @@ class SpinBench : public GameBench {
   SymbolEntityMetadata& DefineSymbol(std::int32_t worth, Components components = {});
   RelicEntityMetadata& DefineRelic(Components components = {});
 
-  // ---- The run. These enter it as if they had always been there: no phase runs.
+  // ---- The run. These functions add items without running any phase, as if the run had always had them.
   Symbol& Place(SimpleVector2Int position, const SymbolEntityMetadata& type);
   Symbol& Place(SimpleVector2Int position, std::int32_t worth, Component component = nullptr);
   // Row by row, a letter for each cell: {"aa.", ".ba"}. Any letter without a type is an empty cell.
   void Place(const std::vector<std::string_view>& rows,
              const std::map<char, platform::Ptr<const SymbolEntityMetadata>>& types);
-  // The player owns it, at level 0.
+  // Adds a relic that the player owns at level 0.
   Relic& Equip(const RelicEntityMetadata& type);
   Relic& Equip(Component component);
 
@@ -53,7 +53,8 @@ class SpinBench : public GameBench {
   // Evaluates a board, announces the end of the spin, and gives the total. `Events` are then those of this spin.
   std::int64_t Spin();
   Gains GainsOfSpins(int count);
-  // For trying a node out: sets the board if there is none, and evaluates nothing. An empty cell is no entity.
+  // A context for testing a single node. It sets the board if there is none, and evaluates nothing. For an empty cell,
+  // the entity is absent.
   IGameSpinContext& ContextOf(platform::Ptr<IEntityDecorator> source, platform::Ptr<IEntityDecorator> target = nullptr);
 
   // ---- The board of the last spin; set, but not evaluated, before the first
@@ -77,11 +78,11 @@ class SpinBench : public GameBench {
 
 platform::Ref<const IEntityGroupProvider> GroupOf(const std::vector<platform::Guid>& entityIds);
 
-// An action that a test writes in place; it has always acted.
+// An action whose code a test writes in place. It always reports that it has acted.
 using Effect = std::function<void(IGameSpinContext&)>;
 platform::Ref<const IGameLogicAction> Does(Effect effect);
 platform::Ref<const BaseSpinActionContainer> DoesAll(std::vector<platform::Ref<const IGameLogicAction>> actions);
-// A component that runs it in a phase.
+// A component that runs the action in that phase.
 SpinBench::Component In(ComponentLifecycleType phase, platform::Ref<const IGameLogicAction> action);
 inline SpinBench::Component In(ComponentLifecycleType phase, Effect effect) {
   return In(phase, Does(std::move(effect)));

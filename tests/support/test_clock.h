@@ -1,4 +1,4 @@
-// A clock that moves only when a test turns it.
+// A clock that moves only when a test sets it.
 //
 //   TestClock clock(DateTime::Utc(2024, 2, 29, 23, 59));
 //   services.Container().RegisterInstance<ITimeUtils>(clock);

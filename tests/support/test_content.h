@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// One component of each type, as it is made.
+// A list of one new component of each type.
 template <class... T>
 EntityGameComponentController::ComponentList Components() {
   return {platform::Make<T>()...};

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A reward that a test knows again by its amount.
+// A reward of gems, which a test recognises by its amount.
 inline platform::Ref<const IPlayerReward> HardCurrency(std::int32_t amount) {
   const auto reward = platform::Make<PlayerMetaCurrencyRewardLogic>();
   reward->RewardData.ValueProvider = Constant(amount);

@@ -1,4 +1,4 @@
-// Every test file is compiled with this in front.
+// The build includes this file at the beginning of every test file.
 #pragma once
 
 #include <gmock/gmock.h>

@@ -6,7 +6,7 @@
 
 namespace client {
 
-// A small scene that may use all that screens are made of.
+// A small scene that may use all components of the game's screens.
 struct ToolkitScene : platform::SmallScene {
   ToolkitScene() {
     RegisterClientUtilities();

@@ -5,12 +5,12 @@ namespace engine::cards {
 
 namespace {
 
-// Coins that grow with the run, and then a share more of all.
+// Adds coins that grow with the run, and then multiplies all coins of the symbol.
 Effect Ennobles(double factor) {
   return Both(GrowsWithTheRun, [factor](Sums& sums, int me, int) { sums.Multiply(me, factor); });
 }
 
-// Boosters have no names but those of their files.
+// Boosters have no names, so the names of their files are used.
 const Card Boosters[] = {
     {"coat_of_arms",
      "",

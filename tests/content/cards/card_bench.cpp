@@ -18,7 +18,7 @@ void CompareWithTheMachine(std::span<const Story> stories) {
     CardBench bench({static_cast<std::int32_t>(names.size()), 1});
     if (story.IsLowest) bench.Fate.Drawn = Fate::Lowest;
     bench.Stake = story.Stake;
-    // Some items pay by the toll, which is tuned now and then.
+    // Some items depend on the toll. It is fixed here, because the toll in content changes with the game's balance.
     constexpr float toldToll = 46.5f;  // is cut to a whole number
     const float ownToll = static_cast<float>(GetStageMetadata(bench.Context())->Cost);
     bench.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost,

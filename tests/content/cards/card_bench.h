@@ -1,4 +1,4 @@
-// The machine, with the items of the cards.
+// A board on which a test places the game's own items by their names.
 #pragma once
 
 #include <fmt/format.h>
@@ -14,7 +14,7 @@ namespace engine::cards {
 
 struct Fate final : IRandomProvider {
   static constexpr float Lowest = 0, Highest = 0.99999f;
-  float Drawn = Highest;  // time and again
+  float Drawn = Highest;  // the result of every draw
   void SetSeed(std::int32_t) override {}
   std::int32_t GetSeed() const override { return 0; }
   float Next() override { return Drawn; }
@@ -44,7 +44,7 @@ class CardBench : public SpinBench {
     placed.SetCounter(tile.Symbol->Count);
   }
 
-  // Gives the numbers on its card.
+  // Equips a relic, and returns a function that gives the numbers on its card.
   std::function<double(std::string_view)> Carry(std::string_view name, int level) {
     const auto relic =
         platform::As<const RelicEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf(name)));
@@ -73,16 +73,17 @@ class CardBench : public SpinBench {
   }
 };
 
-// For what takes more than a sum.
+// A row of symbols, what it pays in each spin, and the symbols that are left at the end. It tests items that change
+// symbols, and not only coins.
 struct Story {
   std::string_view Row;  // "-" for an empty cell, "^" behind an upgraded symbol, "*" behind a boosted one
-  Gains Paid;            // spin by spin
+  Gains Paid;            // in each spin
   std::string_view Owned;
   std::string_view Relic = {};
   int Level = 1;
   bool IsLowest = false;  // every chance comes true
   std::int32_t Stake = 1;
-  bool IsAFifthPaid = false;  // of the toll, besides, in the last spin
+  bool IsAFifthPaid = false;  // the last spin also pays a fifth of the toll
 };
 
 void CompareWithTheMachine(std::span<const Story> stories);

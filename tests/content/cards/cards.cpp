@@ -1,4 +1,4 @@
-// Compares what the cards promise with what the machine pays, on whole boards.
+// Compares what the items' cards promise with what the engine pays, on whole boards.
 #include <fmt/format.h>
 
 #include <numeric>
@@ -53,7 +53,8 @@ std::string Picture(const Sums& sums) {
   return picture;
 }
 
-// What is no whole number is rounded up, and the machine has fewer digits.
+// The engine rounds gains up to whole numbers. It calculates with fewer digits than the test, so a small difference is
+// allowed.
 bool IsKept(double promised, std::int64_t paid) {
   const double tolerance = 1e-5 * promised + 1e-4;
   const auto got = static_cast<double>(paid);
@@ -98,7 +99,7 @@ TEST(Cards, PayWhatTheyPromise) {
   }
 }
 
-// A new item joins by its line.
+// A new item of content needs a line in one of these lists.
 TEST(Cards, AreAllCompared) {
   std::string known = "Last Ferry, Hourglass, Eel Pie, Spyglass, ";  // have tests of their own
   for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);

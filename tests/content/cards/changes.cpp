@@ -5,7 +5,7 @@ namespace engine::cards {
 
 namespace {
 
-// What is new pays at once, and as much as its cell has been multiplied.
+// New symbols pay in the spin in which they appear. If their cell was multiplied before, they are multiplied too.
 const Story StoriesOfSymbols[] = {
     {"Duck, Berry", {5, 3}, "Duck"},
     {"Duck^, Crust", {8, 6}, "Duck"},
@@ -14,7 +14,7 @@ const Story StoriesOfSymbols[] = {
     {"Otter^, Pike", {36, 27}, "Otter"},
     {"Crust, Otter", {8, 6}, "Otter"},
     {"Heron, Frog", {9, 3}, "Heron"},
-    // Nobody takes the Mummer for food, nor for one thing in particular.
+    // The Mummer belongs to many groups, but other symbols don't eat it, and it doesn't count as any particular symbol.
     {"Heron, Mummer", {5}, "Heron, Mummer"},
     {"Duck, Mummer", {3}, "Duck, Mummer"},
     {"Pen Cutter, Mummer", {4}, "Mummer, Pen Cutter"},
@@ -24,10 +24,10 @@ const Story StoriesOfSymbols[] = {
     {"Magpie, Tally Stick", {6, 9, 9}, "Magpie, Tally Stick"},
     {"Quill, Tally Stick", {5, 6}, "Quill, Tally Stick"},
     {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
-    // A full board has no cell for its Penny.
+    // If the board is full, the Penny has no cell, but the player gets it all the same.
     {"Clay Pig", {1, 1, 1, 1, 11}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 11}, "Penny"},
-    // It copies what its neighbour has earned by its turn.
+    // The Forger copies what its neighbour has earned before the Forger's turn.
     {"Forger, Duck, Berry", {12}, "Duck, Forger"},
     {"Berry, Duck, Forger", {14}, "Duck, Forger"},
     {"Reflection, Ballad", {30}, "Ballad, Reflection"},
@@ -42,16 +42,16 @@ const Story StoriesOfSymbols[] = {
     {"Echo, Duck, Berry", {10}, "Berry, Duck"},
     {"Echo, -, Verse, Verse", {30}, "Ballad, Verse"},
     {"Echo, Sloe Gin, Ballad", {32, 12}, "Ballad"},
-    // What its victims would earn after all others is lost.
+    // Symbols that Marsh Gas destroys lose what they would earn after all others.
     {"Marsh Gas, Duck, Berry", {9}, ""},
     {"Berry, Duck, Marsh Gas", {9}, ""},
     {"Marsh Gas, Reflection, Ballad", {15}, "Ballad"},
     {"Marsh Gas, Marsh Gas, Duck", {28}, ""},
     {"Inkblot, -, Inkblot", {11}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
-    // Nobody flees from what they have just become.
+    // A Minnow that has merged into a Pike doesn't flee from that Pike.
     {"Minnow, Minnow, Minnow", {11}, "Pike"},
-    // It helps its neighbour, not whoever comes first.
+    // Quicksilver changes its neighbour, and not the first symbol of the row.
     {"Inkblot, -, Quicksilver, Minnow", {16}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
@@ -68,25 +68,25 @@ const Story StoriesOfSymbols[] = {
     {"Nest, -", {8}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {6}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
-    // What grows is multiplied once.
+    // A symbol that grows into another is multiplied only once.
     {"Sapling, Wellspring", {3, 3, 3, 3, 3, 3, 3, 3, 3, 15, 13}, "Wellspring, Willow"},
-    // It looks after the spin, when a meal has left an empty cell.
+    // The Punt checks after the spin whether the board is full. Here the eaten Berry has left an empty cell.
     {"Duck, Berry, Punt", {17}, "Duck, Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     {"Fog, Candle", {2, 2}, "Candle"},
-    // What a neighbour reckons with is no business of theirs.
+    // A Water Mill must not change the values with which the symbols next to it calculate.
     {"Wreckers' Fire, Robber Baron, Water Mill", {8}, "Robber Baron, Water Mill, Wreckers' Fire"},
     {"Swan, Old Whiskers, Water Mill", {22}, "Old Whiskers, Swan, Water Mill"},
     {"Pebble, Cauldron, -, Empty Throne", {11}, "Cauldron, Empty Throne"},
     {"Clover, Pebble, Pebble, Pebble, Empty Throne", {22}, "Clover, Empty Throne, Pebble, Pebble, Pebble"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
-    // A charm counts from the next spin on.
+    // A booster counts from the next spin on.
     {"Tinker, Ballad", {12, 26}, "Ballad*"},
     {"Ballad, Gilder", {21, 44}, "Ballad*, Gilder", "", 1, true},
     {"Ballad, Gilder^", {30, 62}, "Ballad*, Gilder", "", 1, true},
     {"Pebble, Rain Cloud", {4, 5}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
-    // It sells one a spin, and only what leaves no cell empty.
+    // The Punt sells one symbol in a spin, and only if the board is full.
     {"Pebble, Punt, Minnow, Ballad", {86, 25}, "Ballad, Minnow, Punt"},
     {"Pebble, Punt^, Midges", {81}, "Midges, Punt"},
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
@@ -99,9 +99,10 @@ const Story StoriesOfSymbols[] = {
     {"Duckweed^, -", {13}, "Duckweed, Duckweed", "", 1, true},
     {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
     {"Ballad, Compass Rose, Pebble", {26}, "Ballad, Compass Rose, Pebble"},
-    // Two that wait for one another lose nothing of what the others earn.
+    // The Compass Rose and the Water Mill both pay a share of what others earn. They wait for each other, but still
+    // count all that the other symbols earn.
     {"Ballad, Compass Rose, -, Water Mill", {37}, "Ballad, Compass Rose, Water Mill"},
-    // They leave each other out, or they would pay each other ever more.
+    // Symbols that pay what others earn don't count each other, because otherwise they would pay more and more.
     {"Wishing Well, Wishing Well, Ballad", {34}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
     {"Ballad, Forger, Forger", {36}, "Ballad, Forger, Forger"},
     {"Ballad, Wishing Well, Reflection", {55}, "Ballad, Reflection, Wishing Well", "", 1, true},
@@ -109,7 +110,6 @@ const Story StoriesOfSymbols[] = {
     {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
     {"Pebble, Clover, Pebble, Pebble", {9}, "Clover, Pebble, Pebble, Pebble"},
     {"Pebble, Pebble, Pebble, Clover", {21}, "Clover, Pebble, Pebble, Pebble"},
-    // What it brings comes out of an egg.
     {"Minnow, Stork, -", {7, 7}, "Minnow, Stork"},
     {"Minnow, Stork, -", {10, 8}, "Minnow, Minnow, Minnow, Stork", "", 1, true},
     {"Scroll, Clockmaker", {16, 16, 16}, "Clockmaker, Scroll"},
@@ -127,7 +127,7 @@ const Story StoriesOfSymbols[] = {
     {"Verse, Laurel Wreath, Ballad", {22}, "Ballad, Laurel Wreath, Verse"},
     {"Verse, Laurel Wreath, Ballad", {34}, "Ballad, Laurel Wreath, Verse", "", 1, true},
     {"Pebble, Water Mill, Ballad", {25}, "Ballad, Pebble, Water Mill"},
-    // One mill doesn't grind for another.
+    // A Water Mill doesn't count what another one earns.
     {"Water Mill, Water Mill^, Ballad", {41}, "Ballad, Water Mill, Water Mill"},
     {"Jewel Box, Pearl", {11, 12, 13}, "Jewel Box, Pearl"},
     {"Pearl, Jewel Box^", {13, 16, 19}, "Jewel Box, Pearl"},
@@ -143,18 +143,18 @@ const Story StoriesOfSymbols[] = {
     {"Reed, Leviathan, Pearl", {23, 32}, "Leviathan, Pearl"},
     {"Pearl, Leviathan, Reed", {23, 32}, "Leviathan, Pearl"},
     {"Leviathan^, Bailiff", {16}, "Bailiff, Leviathan"},
-    // Else his loot would be lost without a word.
+    // The Bog Imp is neither swallowed nor sold, because his loot would be lost.
     {"Leviathan^, Bog Imp", {32}, "Bog Imp, Leviathan"},
     {"Punt^, Bog Imp", {12}, "Bog Imp, Punt"},
     {"Rooster, Ballad", {27, 15}, "Ballad, Rooster"},
     {"Rooster^, Ballad", {39, 15}, "Ballad, Rooster"},
     {"Guild Purse", {9}, "Guild Purse"},
     {"Lockpick, Strongbox", {16}, "Penny", "", 1, true},
-    // What has been upgraded grows into something upgraded.
+    // An upgraded symbol grows into an upgraded one.
     {"Sapling^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
     {"Duck Egg^, Berry", {18, 10}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
-    // It takes its boost along, unlike what another leaves.
+    // A symbol that grows keeps its booster. A symbol that another one leaves behind has none.
     {"Sapling*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
     {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {20}, "Almoner, Ballad, Pebble"},
@@ -182,7 +182,7 @@ const Story StoriesOfSymbols[] = {
     {"Signpost^, Lodestone", {5}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
     {"Tax Clerk^, Quill, Tally Stick", {12}, "Quill, Tally Stick, Tax Clerk"},
-    // What is staked multiplies the spin's coins, and no meal for good.
+    // A stake multiplies the coins of the spin, but not what a symbol gains for good from a meal.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
 };
@@ -245,7 +245,7 @@ TEST(Cards, PayMoreWithOneSpinLeft) {
 }
 
 TEST(Cards, LetAClockmakerHurryWhateverCountsDown) {
-  // It would only harm, or comes too late.
+  // The Clockmaker leaves these out, because a shorter countdown would only harm the player, or would come too late.
   const std::set<std::string_view> unhurried{"Bog Imp", "Promissory Note", "Rushlight", "Old Sampler"};
   const Card Clockmaker{"Clockmaker", ""};
   int hurried = 0;
@@ -267,7 +267,7 @@ TEST(Cards, LetAClockmakerHurryWhateverCountsDown) {
   EXPECT_GT(hurried, 10);
 }
 
-// Else a run with three of them would offer nothing but Epic symbols.
+// If each Scroll counted, a run with three of them would offer nothing but Epic symbols.
 TEST(Cards, CallNoMoreLuckForMoreScrolls) {
   const Card Nearly{"Scroll", "", {}, {}, 1}, Soon{"Scroll", "", {}, {}, 2};
   CardBench bench({2, 1});

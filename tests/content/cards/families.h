@@ -11,12 +11,12 @@ struct RelicCard {
   std::function<void(Sums& sums, const NumberOn& card)> Acts;
 };
 
-// What a board pays for them.
+// Items for which a test calculates what a board pays.
 std::span<const Card> SymbolCards();
 std::span<const Card> BoosterCards();
 std::span<const RelicCard> RelicCards();
 
-// What becomes of them, or of others by them.
+// Items that change themselves or others.
 std::span<const Story> SymbolStories();
 std::span<const Story> VillainStories();
 std::span<const Story> RelicStories();

@@ -132,7 +132,7 @@ const Story StoriesOfRelics[] = {
 
 TEST(Cards, TellWhatRelicsChange) { CompareWithTheMachine(StoriesOfRelics); }
 
-// Each comes true below its chance, and not above.
+// Each relic acts if the random number is below the chance on its card, and does nothing if it is above.
 struct Chance {
   std::string_view Relic;
   std::string_view Number;

@@ -1,5 +1,5 @@
-// What the cards promise, worked out on a board of names. Nothing here knows how the engine comes to its result: a line
-// says what an item does for which cells, in the words of its card.
+// Calculates what the cards promise for a board of items. It is independent of how the engine calculates: one line says
+// what an item does for which cells, in the words of its card.
 #pragma once
 
 #include <cmath>
@@ -53,7 +53,7 @@ struct Card {
   std::string_view Traits;  // its rarity, the groups to which it belongs, and "passing" where it takes no booster
   Numbers Worth = {};
   Effect Acts = {};
-  int Count = 0;  // with which it comes
+  int Count = 0;  // the symbol's counter at the start
 };
 
 struct Tile {
@@ -66,7 +66,7 @@ inline bool HasWord(std::string_view text, std::string_view word) {
   return (" " + std::string(text) + " ").find(" " + std::string(word) + " ") != std::string::npos;
 }
 
-constexpr int ARelic = -1;  // as the one who asks
+constexpr int ARelic = -1;  // the `asker`, if it is a relic
 
 class Sums {
  public:
@@ -77,7 +77,7 @@ class Sums {
 
   const bool IsLowest;  // every random number is the lowest possible, or the highest
   const SimpleVector2Int Size;
-  std::map<std::string_view, std::function<double(std::string_view)>> Relics;  // and the numbers on their cards
+  std::map<std::string_view, std::function<double(std::string_view)>> Relics;  // with the numbers on their cards
   Gains GainsOfCells;
   double CoinsOfRelics = 0;
   int StagesCleared = 0;
@@ -117,7 +117,7 @@ class Sums {
     }
     return found;
   }
-  // It and those of its kind that it touches, directly or through others.
+  // The number of symbols of the same kind that are connected with this one, including itself.
   std::size_t SizeOfCluster(int me) const {
     std::vector<int> cluster{me};
     for (std::size_t i = 0; i < cluster.size(); ++i) {
@@ -139,7 +139,7 @@ class Sums {
     for (const int swan : FindAll("Swan")) Pay(swan, (*this)[swan].Level == 0 ? 2 : 3);
   }
 
-  // By all symbols, rounded as the machine has done it.
+  // The coins of all symbols, as the engine has rounded them.
   std::int64_t Earned() const {
     std::int64_t coins = 0;
     for (const int at : FindAll("")) coins += GainsOfCells[static_cast<std::size_t>(at)];
@@ -160,7 +160,7 @@ class Sums {
 // ---- What most cards say
 
 double ForEachStageReached(const Sums& sums, double number);
-// What a symbol is worth alone keeps up with the tolls.
+// A symbol's own worth grows with each cleared stage, because the tolls grow too.
 double Grown(const Sums& sums, double worth);
 Effect Multiplies(Where where, std::string_view what, Numbers factor);
 Effect EarnsForEach(Where where, std::string_view what, Numbers coins);

@@ -6,20 +6,20 @@ namespace engine::cards {
 namespace {
 
 const Story StoriesOfVillains[] = {
-    // Old Whiskers leaves a hundredth of the toll, which is a coin here, and keeps the rest until somebody makes it
-    // give that back. It is no multiplication that a Swan would hear.
+    // Old Whiskers leaves a hundredth of the toll, which is one coin here. It keeps the rest until a bird next to it
+    // makes it give the rest back. A Swan doesn't count that as a multiplication.
     {"Bailiff, Swan, Bailiff", {4}, "Bailiff, Bailiff, Swan"},
     {"Pebble, -, Old Whiskers, Ballad", {2, 2}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Ballad, Robber Baron, Candle", {14}, "Ballad, Candle, Robber Baron"},
     {"Ballad, Robber Baron", {3}, "Ballad, Robber Baron"},
     {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Old Whiskers, Robber Baron, Swan"},
-    // Of the toll of 46, a third is paid.
+    // The first spin pays more than a third of the toll of 46, which wakes the officer.
     {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Customs Officer, Mussel"},
     {"Ballad, Customs Officer, Penny", {13}, "Ballad, Customs Officer, Penny"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {24}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {7, 7, 54, 54}, "Ballad, Sir Clank, Swan"},
-    // A stake neither strips him at the first touch nor makes even odds certain.
+    // A stake of several spins doesn't count as several touches for Sir Clank, and doesn't change Lucky Jack's chance.
     {"Ballad, Sir Clank, Swan", {7, 7, 54, 54}, "Ballad, Sir Clank, Swan", "", 1, false, /*Stake=*/3},
     {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack", "", 1, false, /*Stake=*/2},
     {"Ballad, Dozing Clank, -, Dozing Jack, Ballad", {48}, "Ballad, Ballad, Dozing Clank, Dozing Jack"},
@@ -39,9 +39,9 @@ const Story StoriesOfVillains[] = {
     {"Ballad, Collector, Ballad", {24}, "Ballad, Ballad, Collector"},
     {"Duck, Duck, Collector, Ballad", {12}, "Ballad, Collector, Duck, Duck"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
-    // A boss swallows only what a Killjoy before it has left.
+    // The boss swallows only what a Killjoy before it has left.
     {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
-    // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
+    // A trouble does harm for at least one spin. Then it stays until the symbol that drives it away is next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {20}, "Ballad, Ballad, Midges"},
     {"Ballad, Midges, Minnow", {9, 9, 13}, "Ballad, Minnow"},
@@ -59,7 +59,7 @@ const Story StoriesOfVillains[] = {
 
 TEST(Cards, TellWhatVillainsDo) { CompareWithTheMachine(StoriesOfVillains); }
 
-// In whichever spin it comes to lie next to him, also after he has robbed for long.
+// The helper works in whichever spin it comes next to the boss, even if the boss has taken coins for several spins.
 TEST(Cards, NameWhatHelpsAgainstABoss) {
   const std::pair<Card, Card> bosses[] = {
       {{"Old Whiskers", ""}, {"Duck", ""}},      {{"Madam Hush", ""}, {"Verse", ""}},
@@ -71,7 +71,7 @@ TEST(Cards, NameWhatHelpsAgainstABoss) {
       SCOPED_TRACE(fmt::format("{} beside a {} after {} spins", boss.Name, helper.Name, spinsBefore));
       const auto earn = [&](bool isThere) {
         CardBench bench({3, 2});
-        bench.Game->StageData.StageMetaDataIndex = 5;  // whose toll is out of reach
+        bench.Game->StageData.StageMetaDataIndex = 5;  // a stage whose toll is out of reach
         std::int64_t& coins = bench.Game->StageData.Balance;
         if (isThere) bench.Put({1, 0}, {.Symbol = &boss});
         bench.Put({2, 1}, {.Symbol = &Ballad});

@@ -19,7 +19,7 @@ using testing::HasSubstr;
 using testing::StartsWith;
 using enum ResponseResultType;
 
-// A request that brings its own work.
+// A request for tests. It contains the code that it runs.
 using Errand = std::function<ResponseResultType(ICommand&)>;
 
 void ErrandHandler(GameCommand<Errand>& command, PreSpinInputState&, BaseGameResponse& response) {

@@ -71,7 +71,7 @@ TEST(GameRunsOverviewDTO, TellsTheModesOfAHeroApart) {
   EXPECT_FALSE(runs.GetGameOverview(HeroType::Knight, GameModeType{}));
 }
 
-// Reports outside the game are built on these names.
+// Reports outside the game use these names, so they must stay as they are.
 TEST(SeasonPassEndedAnalyticsEvent, NamesItsParameters) {
   const platform::Guid id = platform::Guid::New();
   const DateTime start = DateTime::Utc(2024, 1, 1), end = DateTime::Utc(2024, 2, 1);

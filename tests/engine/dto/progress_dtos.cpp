@@ -44,7 +44,7 @@ TEST_F(ProgressDtos, QuestsShowTheirSlotsThePassOverTheTrackAndTheStreak) {
     quests.ChangeQuestStateToActiveQuest(Guid(quests.AddPlaceholderQuest().Id), quest, Debug);
     if (progress == 5) quests.ChangeQuestStateToClaimAble(*quest, Clock, Debug);
   }
-  quests.Claim(Context(), config);  // one, which completes the track
+  quests.Claim(Context(), config);  // claims one quest, which completes the track
   Clock.Now += TimeSpan::FromHours(1);
 
   const QuestsDTO dto = QuestsDTO::Create(Player.QuestsData, Registry, Context()).value();

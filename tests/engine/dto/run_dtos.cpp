@@ -11,7 +11,7 @@ namespace {
 using platform::Guid;
 using platform::Make;
 
-// Of the run's three relics the player owns the last two, and content has lost the second.
+// The run has three relics. The player owns the last two, and content no longer has the second.
 struct RunDtos : testing::Test, RelicBench {
   RunDtos() {
     const auto power = Make<IntRelicParameter>();

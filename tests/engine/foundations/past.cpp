@@ -17,7 +17,7 @@ using platform::Type;
 using platform::TypeKind;
 using platform::TypeOf;
 
-// The members that are a plain date, in whatever a save can hold by its declared types.
+// Finds all members that are plain dates in the types that a save can contain.
 class PlainDates {
  public:
   explicit PlainDates(const Type& root) { Visit(root, ""); }
@@ -51,7 +51,8 @@ class PlainDates {
   std::set<const RecordType*> _seen;
 };
 
-// Is yours missing? If it tells when something happened, make it a Past, and a clock that was ahead does no harm.
+// If this test names a new date that says when something happened, declare the date as a Past. Then a clock that was
+// ahead does no harm.
 TEST(SavedDates, ArePastUnlessTheyAreTheseEnds) {
   PlainDates dates(TypeOf<platform::Ref<Player>>());
   dates.Names.merge(PlainDates(TypeOf<platform::Ref<Game>>()).Names);
@@ -60,11 +61,13 @@ TEST(SavedDates, ArePastUnlessTheyAreTheseEnds) {
                   "Cooldown._cooldownEndTime", "CooldownData.Time", "PlayerBoostersData.HasInGameRewardBoosterUntil",
                   "PlayerPiggyBankData.ExpirationTimeUtc", "PlayerPremiumShopSpecialOfferData.ExpirationTimeUtc",
                   "QuestsPlayerData._questStreakResetTimeUtc",
-                  // Beginnings: a clock that is behind for one start would move them back, and end a paid season.
+                  // These are beginnings. As a Past, they would be moved back by a clock that is behind for one start,
+                  // and a paid season would end.
                   "PlayerRetentionMilestonesData.ActivatedAtUtc", "SeasonPassData.StartDateUtc",
-                  // Of the list of served grants. It is compared for being the same, so it must never be moved.
+                  // The beginning of the list of served grants. It is only compared for equality, so it must never be
+                  // moved.
                   ".Beginning",
-                  // The server's.
+                  // These dates come from the server.
                   "TournamentSummaryDTO.StartDate", "UnclaimedTournamentRewardsNotification.TournamentStartingDate"));
 }
 
@@ -81,7 +84,7 @@ TEST(SavedDates, OfAClockThatWasAheadForOneStartHoldNothingUp) {
 
   bench.Clock.Now = today;
   bench.LogIn();
-  bench.TakeProblems();  // a login wonders at the level that the bench has lent
+  bench.TakeProblems();  // the login reports the level that the bench has given
   EXPECT_EQ(bench.Player().BoostersData.HasInGameRewardBoosterUntil, booster);
   bench.Wait(TimeSpan::FromDays(1));
   EXPECT_EQ(bench(bench.Api.TryClaimFreeGemsForRv())->Result, ResponseResultType::Ok);
@@ -119,7 +122,7 @@ TEST(SavedDates, StayWhereTheServerKnowsThatTheClockIsBehind) {
   for (const int daysBehind : {2, 0}) {
     bench.Clock.Now = today.AddDays(-daysBehind);
     bench.LogIn();
-    bench.TakeProblems();  // a login wonders at the level that the bench has lent
+    bench.TakeProblems();  // the login reports the level that the bench has given
     EXPECT_NE(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
     bench.TakeProblems();
   }

@@ -47,7 +47,7 @@ class RandomProviderTest : public testing::Test {
 
 TEST_F(RandomProviderTest, DrawsAgainForAnExceptedValueOfAnEnumeration) {
   using enum DebugMessageType;
-  // Of four values the seed draws the first, the first and the last.
+  // With this seed, the first, the first again and the last of the four values are drawn.
   EXPECT_EQ(Random.GetRandomEnumValue<DebugMessageType>({Log}), Exception);
   EXPECT_EQ(Random.GetSeed(), 12348);
   EXPECT_THROW(Random.GetRandomEnumValue<DebugMessageType>({Log, Warning, Error, Exception}),

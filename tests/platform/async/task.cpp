@@ -122,7 +122,7 @@ TEST(Task, CannotBeWaitedForInVain) {
 
 Task<> Count(Task<std::unique_ptr<int>> task, std::atomic<int>& sum) { sum += *co_await task; }
 
-// Meant for the thread sanitizer as much as for the sum.
+// Besides the sum, this test gives the thread sanitizer a chance to find races.
 TEST(Task, EndsOnceWhenThreadsRace) {
   for (int round = 0; round < 50; ++round) {
     TaskSource<std::unique_ptr<int>> source;

@@ -36,7 +36,7 @@ struct Chest final : Object {
   Ref<Item> Favourite = Make<Item>();
   Ref<const Item> Shared;
   Ref<Chest> Inner;
-  std::int32_t Sum = 0;  // of Numbers; kept, not saved
+  std::int32_t Sum = 0;  // the sum of Numbers, which isn't saved
 
   void AddUp() {
     if (Numbers.size() > 4) throw Exception("too many numbers");

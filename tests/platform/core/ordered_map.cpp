@@ -8,7 +8,7 @@ namespace platform {
 
 using testing::ElementsAre;
 
-// The rule for the order at its plainest: a list with holes, and the holes in the order in which they came about.
+// The simplest map with the same order: a list with holes. A new key goes into the newest hole.
 struct PlainMap {
   std::vector<std::optional<std::pair<std::string, std::string>>> Places;
   std::vector<std::size_t> Holes;

@@ -36,8 +36,8 @@ class Blocks {
 };
 
 TEST(RecycledMemory, GivesEachBlockToOneUserAtATime) {
-  // More than a thread keeps, and freed by another one. What a thread kept is gone when it ends, or the leak checker
-  // would find it.
+  // These are more blocks than a thread keeps, and another thread frees them. When that thread ends, it must free the
+  // blocks that it has kept, or the leak checker finds them.
   for (int round = 0; round < 3; ++round) {
     Blocks blocks(30'000);
     Blocks others(2'000);
@@ -53,7 +53,8 @@ TEST(RecycledMemory, GivesEachBlockToOneUserAtATime) {
   }
 }
 
-// Else threads that write to blocks of their own would slow one another down, and only a benchmark would tell.
+// If two blocks shared a cache line, threads that write to their own blocks would slow each other down. Only a
+// benchmark would show that.
 TEST(RecycledMemory, LetsNoTwoBlocksShareACacheLine) {
   for (const std::size_t size : {24, 100}) {
     std::array<void*, 10> blocks;

@@ -22,7 +22,7 @@ void KeepUntilTheLastOneGoes() {
   EXPECT_TRUE(first->IsCounted());
   {
     const Ref<Object> second = first;
-    const Ref<CountedLamp<Base>> copy = Make<CountedLamp<Base>>(*first);  // has references of its own
+    const Ref<CountedLamp<Base>> copy = Make<CountedLamp<Base>>(*first);  // has a reference count of its own
     first = nullptr;
     EXPECT_EQ(lit, 3);
   }

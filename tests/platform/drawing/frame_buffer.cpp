@@ -8,7 +8,7 @@ namespace {
 constexpr Color PureRed = Color::FromRgb(0xFF0000);
 constexpr Color PureBlue = Color::FromRgb(0x0000FF);
 
-// Red above blue.
+// A square picture whose upper half is red and whose lower half is blue.
 Ref<Surface> TwoTones(int side) {
   auto surface = Make<Surface>(side, side);
   std::ranges::fill(surface->Pixels(), 0xFF0000FF);
@@ -79,7 +79,7 @@ TEST(FrameBuffer, DrawsOnlyWhatChanged) {
 TEST(FrameBuffer, PatchedFramesEqualFreshOnes) {
   std::mt19937 random(7);
   const auto upTo = [&random](float most) { return std::uniform_real_distribution<float>(0, most)(random); };
-  const Ref<Surface> tones = TwoTones(70);  // which hides whole tiles
+  const Ref<Surface> tones = TwoTones(70);  // large enough to hide whole tiles
   std::vector<Stamp> stamps(12, {.Source = tones, .Area = {0, 0, 140, 140}});
   FrameBuffer patched({400, 400}, 0.5f);
   for (int step = 0; step < 150; ++step) {
@@ -91,7 +91,7 @@ TEST(FrameBuffer, PatchedFramesEqualFreshOnes) {
     FrameBuffer fresh({400, 400}, 0.5f);
     fresh.Draw(stamps);
     patched.Draw(stamps);
-    // Filtering may round differently from another corner.
+    // Small differences are allowed, because filtering may round differently if drawing starts at another corner.
     ASSERT_TRUE(std::ranges::equal(patched.Pixels()->Pixels(), fresh.Pixels()->Pixels(),
                                    [](std::uint32_t one, std::uint32_t other) {
                                      return std::abs(static_cast<int>(one & 0xFF) - static_cast<int>(other & 0xFF)) <=

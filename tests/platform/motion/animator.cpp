@@ -35,7 +35,7 @@ struct Animators : SmallScene {
     return *Load("  Lantern:\n  children: [{name: a, size: 10, at: 5 5}, {name: b}]\n  Animator:\n" + animator)
                 .Get<Animator>();
   }
-  // The states of the next frames.
+  // The names of the animator's states in the next frames.
   std::string Next(int frames) {
     std::string states;
     while (frames-- > 0) RunFrames(), states.append(First<Animator>().CurrentState().Name).push_back(' ');
@@ -104,7 +104,7 @@ TEST_F(Animators, ShowsNodesByANumberAndForgetsItWhileInactive) {
   }
   Root->SetActive(false);
   animator.SetInteger("StateAnimator", 1);
-  // Later in the frame than animators run, and still posed before it is drawn.
+  // The node becomes active after the animators have run in this frame. It must still get its pose before it is drawn.
   const FrameStep late = Application::Loop().EveryFrame(FramePhase::LateUpdate, [&] { Root->SetActive(true); });
   EXPECT_EQ(shown(), 0);
 }

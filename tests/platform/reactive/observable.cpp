@@ -13,7 +13,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// The values, and -1 for the completion.
+// Records the values of a stream, and -1 for its completion.
 struct Heard {
   explicit Heard(const Observable<int>& stream)
       : Listening(stream.Subscribe([this](int value) { Values.push_back(value); }, [this] { Values.push_back(-1); })) {}
@@ -71,7 +71,7 @@ TEST(Observable, Operators) {
       {numbers.Take(1).Merge(numbers.Skip(2)), {1, 3, 1, -1}},
       {CombineLatest([](int a, int b) { return a * 10 + b; }, numbers, numbers.Skip(2)), {33, 13, 11, -1}},
   };
-  // Twice each, since subscribers must not share an operator's count.
+  // Each stream gets two subscribers, because they must not share an operator's count.
   std::vector<std::unique_ptr<Heard>> heard;
   for (std::size_t i = 0; i < 2 * std::size(cases); ++i) heard.push_back(std::make_unique<Heard>(cases[i / 2].first));
   for (const int value : {1, 2, 3, 1}) numbers.OnNext(value);

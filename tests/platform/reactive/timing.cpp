@@ -14,7 +14,7 @@ TEST(TimedStreams, GoByTheRealClock) {
   const auto joined = [](const std::vector<char>& letters) { return std::string(letters.begin(), letters.end()); };
   const auto alone = [](char letter) { return std::string(1, letter); };
   const auto three = 3 * EighthOfASecond;
-  // A dot is a frame; what is heard is written with the number of the frame.
+  // In the script, a letter is a value and a dot is a frame. Each result is written after the number of its frame.
   const std::string script = "ab.c....d..";
   const std::pair<std::function<Texts(Letters)>, std::string> cases[] = {
       {[&](Letters letters) { return Throttle(letters, three).Select(alone); }, "4c 7d "},

@@ -13,7 +13,7 @@
 namespace platform {
 namespace {
 
-// One second of a steady 440 Hz at half of full scale. A clip of its own each time.
+// Returns a new clip each time: one second of a steady tone of 440 Hz, at half of full scale.
 Ref<const AudioClip> Tone() { return Make<AudioClip>(SourcePath("tests/platform/sound/tone.opus")); }
 
 struct Listened {
@@ -79,7 +79,7 @@ TEST(Mixer, APileOfSoundsIsTurnedDownUnbentAndComesBack) {
       power += sample.Left * sample.Left;
     }
     EXPECT_LE(loudest, Limiter::Ceiling * 1.001f);
-    // A sine that has been bent is fatter.
+    // A distorted sine would have more power for the same peak.
     EXPECT_NEAR(std::sqrt(2 * power / static_cast<double>(pile.size())), loudest, 0.03);
   }
   Listen(*mixer, 2);

@@ -6,7 +6,7 @@ namespace platform {
 namespace {
 
 struct Layout : SmallScene {
-  // Roots are put at the lower left, so that places on the screen are places in the root.
+  // Loads a root at the lower left, so that positions on the screen are also positions in the root.
   void Lay(const std::string& root) {
     Load("  {anchor: bottom-left, " + root + "}");
     RunFrames();

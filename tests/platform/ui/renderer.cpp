@@ -13,7 +13,7 @@ struct Screen : SmallScene {
   static constexpr Vector2 Middle{540, 960};
 
   void Show(const std::string& children) { Load("  children: [" + children + "]"); }
-  // From the middle of the screen.
+  // The colour of the pixel at this offset from the middle of the screen.
   std::string ColorAt(Vector2 offset = {}) {
     Drawer.Draw(Density);
     const Vector2 pixel = (Middle + offset * Vector2{1, -1}) * Density;

@@ -83,7 +83,7 @@ TEST_F(WebClient, ARequestIsCancelledWithItsTokenOrItsClient) {
   const CancellationSource source;
   const Task<> first = Web->Send({.Url = Url + "/silent"}, source.Token());
   const Task<> second = Web->Send({.Url = Url + "/silent"});
-  EXPECT_EQ(Fetch({.Url = Url + "/missing"}).StatusCode, 404);  // does not wait for them
+  EXPECT_EQ(Fetch({.Url = Url + "/missing"}).StatusCode, 404);  // doesn't wait for the two silent ones
   EXPECT_EQ(Web->RequestsInFlight(), 2u);
 
   source.Cancel();

@@ -1,4 +1,4 @@
-// The server as any client sees it: these texts are the wire format, written out by hand.
+// Tests the server by HTTP requests, as any client sends them. The texts are the wire format, written by hand.
 #include "sandbox/server/stand_in_server.h"
 
 #include <fmt/format.h>

@@ -22,7 +22,7 @@ using testing::Not;
 
 class CloudSave : public testing::Test {
  protected:
-  // What the player finds on a new device.
+  // The gems that the player finds on a new device.
   std::int64_t GemsInTheCloud() {
     OnlineBench other(Server, platform::Guid::New().ToString(), "secret-platform");
     other.LogIn();
@@ -117,7 +117,7 @@ TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
   ASSERT_TRUE(offer);
   EXPECT_EQ(offer->Version, Phone.Player().SaveNumber());
   EXPECT_NE(Tablet.Player().Id, Phone.Player().Id);
-  offer->RemotePlayer->Achievements.reset();  // it may have been saved before they began
+  offer->RemotePlayer->Achievements.reset();  // a save from before achievements existed has none
   EXPECT_TRUE(Tablet(Tablet.Api.TrySyncPlayerSaveData({offer}))->DidUseRequestedData);
   EXPECT_EQ(GemsOf(Tablet), GemsOf(Phone));
   EXPECT_TRUE(Tablet.Player().Achievements);
@@ -166,7 +166,7 @@ TEST_F(CloudSave, NothingStaysOfAPlayerWhoseDeviceIsTakenOver) {
     shared.StartRun();
     shared.Store().SetPlayerProfile(platform::Make<PlayerProfile>("Former"));
     shared.Store().SetTournamentScoreDataLocalCache({shared.Clock.Now, 900});
-    // So much that theirs is the save with the higher number.
+    // Many changes give this save the higher number.
     for (int i = 0; i < 9; ++i) EarnGems(shared, 1);
 
     shared.Ids.PlatformId = Phone.Ids.PlatformId;
@@ -189,7 +189,7 @@ TEST_F(CloudSave, NothingStaysOfAPlayerWhoseDeviceIsTakenOver) {
 
 class UnsoundServer : public CloudSave, public testing::WithParamInterface<ServerCondition> {
  protected:
-  // A late server holds the login up until its time is over.
+  // If the server is late, the login waits until its time limit.
   static void LogInAnyway(OnlineBench& device) {
     const auto login = device.Api.Login(device.Ids);
     device.Pass(10s);
@@ -314,7 +314,7 @@ TEST_F(SocialLogin, PaysOnceAndLeadsOtherDevicesToTheAccount) {
   EXPECT_TRUE(RewardsIn(*Link(Phone)).empty());
   Phone.Pass(2s);
 
-  // This device has an account of its own, until it learns of the other.
+  // The tablet has an account of its own until it signs in to the phone's.
   Tablet.Ids.PlatformId.reset();
   Tablet.LogIn();
   EXPECT_TRUE(RewardsIn(*Link(Tablet)).empty());
@@ -342,7 +342,7 @@ TEST_F(SocialLogin, WhoClosesTheGameOnTheOfferOfASaveIsAskedAgain) {
   EXPECT_EQ(GemsOf(restarted), GemsOf(Phone));
 }
 
-// Once the name that the player has signed in with is lost, the tablet's own id names its first player again.
+// When the id with which the player has signed in is lost, the tablet's own id belongs to its first player again.
 TEST_F(SocialLogin, OnASharedDeviceEachSaveStaysInItsAccount) {
   for (const auto& platformId : {std::optional<std::string>(), {"secret-owner"}}) {
     OnlineBench phone(Server, platform::Guid::New().ToString());
@@ -354,7 +354,7 @@ TEST_F(SocialLogin, OnASharedDeviceEachSaveStaysInItsAccount) {
 
     OnlineBench tablet(Server, platform::Guid::New().ToString(), platformId);
     tablet.LogIn();
-    // By the numbers, the owner's save would take the other's place.
+    // The owner's save gets the higher number, so it would replace the other one if only numbers counted.
     for (int i = 0; i < 9; ++i) EarnGems(tablet, 1);
     const platform::Guid owner = tablet.Player().Id;
     const std::int64_t gemsOfOwner = GemsOf(tablet);
@@ -375,7 +375,7 @@ TEST_F(SocialLogin, OnASharedDeviceEachSaveStaysInItsAccount) {
     reinstalled.LogIn();
     EXPECT_EQ(reinstalled.Player().Id, owner);
     EXPECT_EQ(GemsOf(reinstalled), gemsOfOwner);
-    tablet.TakeProblems();  // the weaker id has been noticed
+    tablet.TakeProblems();  // the login has reported the weaker id
   }
 }
 

@@ -66,7 +66,7 @@ class DailyTournament : public Profile {
   static constexpr std::int64_t AWeek = 7 * 24 * 3600;
 
   DailyTournament() {
-    // The login makes up for the levels that these worlds have earned.
+    // The login gives the player the levels that these worlds are worth.
     for (const auto& [hero, name] : platform::NamedValues<HeroType>()) {
       Phone.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero).LastUnlockedWorldIndex = 2;
     }
@@ -200,7 +200,7 @@ TEST_F(DailyTournament, ALostAnswerCostsNoPrizeAndARepeatedOneBringsNoSecond) {
   Enter();
   Phone.JumpTo(Midnight);
   const auto claim = [this] {
-    Phone(Phone.Get<TournamentApiClient>().ClaimAsync(Phone.Player().Id)).RequireData();  // and nobody hears it
+    Phone(Phone.Get<TournamentApiClient>().ClaimAsync(Phone.Player().Id)).RequireData();  // the game never sees this
     Phone.LogIn();
     Phone.Pass(3s);
     return PrizesIn(*Phone(Phone.Api.RefreshPlayerData({})));
@@ -281,7 +281,7 @@ TEST_F(DailyTournament, TheLastRequiredStageWinsTheRun) {
       Phone.Get<GameMetadataController>().GetWorldById(run.WorldId)->TargetStagesToComplete - 1;
   run.StageData.Balance = 1'000'000;
   Spin();
-  // The stage's end event comes first, if it has anything to offer.
+  // If the stage's end event has anything to offer, it comes before the end of the run.
   if (!Phone.Awaited<GameOverInputState>()) run.InputQueue.Remove(*run.InputQueue.CurrentState());
   ASSERT_TRUE(Phone.Awaited<GameOverInputState>());
   EXPECT_TRUE(Phone.Awaited<GameOverInputState>()->DidWin);

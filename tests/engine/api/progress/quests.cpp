@@ -106,7 +106,7 @@ TEST(AchievementClaims, PayEachLevelReachedOnceAndInOrder) {
   EXPECT_THAT(bench.AmountsOf(bench(claim())->Rewards), ElementsAre(20));
   EXPECT_THAT(bench.ExpectRefused(Fail, claim), Logged("already claimed"));
 
-  reached = 6;  // when content had more levels
+  reached = 6;  // reached when content had more levels
   for (int level = 3; level <= 5; ++level) bench(claim());
   EXPECT_THAT(bench.ExpectRefused(Fail, claim), Logged("maxed out"));
   EXPECT_EQ(bench.Gems(), 54'321);

@@ -93,7 +93,7 @@ TEST_F(Seasons, AreNotToBeHadByANewcomer) {
 }
 
 TEST_F(Seasons, CertainStagesEarnExtraUnlessTheRunIsEndless) {
-  // The second stage pays 2 as any stage pays its number, and 3 on top.
+  // The second stage pays 2, because each stage pays its number, and 3 more.
   for (const auto [isEndless, total] : {std::pair(false, 5), {true, 7}}) {
     StartRun();
     Game().GameSessionData.StagesCompleted = 1;

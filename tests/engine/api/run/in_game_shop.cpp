@@ -24,7 +24,7 @@ struct ShopRequests : RunRequestsBench {
   std::int32_t& Marks() { return Game().Inventory.InGameCurrencyAmount; }
   std::int64_t Gems() { return Player().Resources.GetValueByType(MetaGameResourceType::HardCurrency); }
 
-  // In a slot of its own, for 30 marks.
+  // Puts the pack into a slot of its own in the run's shop, for 30 marks.
   Guid Stock(const Guid& pack) {
     const auto offer = Make<InGameBoosterPackShopOffer>();
     offer->BoosterPackId = pack;

@@ -1,4 +1,4 @@
-// A run of a seasoned player that owns nothing but what a test gives it.
+// A run of an experienced player. It contains only what a test gives it.
 #pragma once
 
 #include "engine/config/entities/booster_metadata.h"
@@ -27,7 +27,7 @@ struct RunRequestsBench : testing::Test, ApiBench {
   }
   platform::Ptr<Symbol> Owned(InstanceId id) { return Game().Inventory.GetSymbolByInstanceId(id); }
   platform::Guid Booster(std::size_t index = 0) { return Content.EntityBoosters.at(index)->Id; }
-  // The first of that type, with so many boosts if that matters.
+  // The first booster pack of that type, and with that number of boosts if it is given.
   platform::Guid Pack(BoosterPackType type, std::optional<std::int32_t> amount = {}) {
     const auto fits = [&](const auto& pack) {
       return pack->Type == type && pack->BoostAmount == amount.value_or(pack->BoostAmount);
@@ -42,7 +42,7 @@ struct RunRequestsBench : testing::Test, ApiBench {
     return response;
   }
 
-  // The request fails, says why, and changes nothing.
+  // Checks that the request fails, logs the reason, and changes nothing.
   template <class Send>
   void ExpectFailure(std::string_view reason, Send send, ResponseResultType result = ResponseResultType::Fail) {
     SCOPED_TRACE(reason);

@@ -10,7 +10,7 @@ using platform::Guid;
 using testing::IsEmpty;
 using enum ResponseResultType;
 
-// Only what was stored outlives the program.
+// Remembers which runs were stored, because only stored changes are still there after a restart.
 struct RunStoringSpy final : MemoryDataAccess {
   using MemoryDataAccess::MemoryDataAccess;
 
@@ -95,7 +95,7 @@ TEST_F(Equipment, IsSwitchedInEveryRunThatHoldsItAndEachIsStored) {
 TEST_F(Equipment, AnOfferIsSoldOnceAtThePriceOfTheLevelOwned) {
   const Guid id = IdOf("Bookmark");
   const auto buy = [&] { return Api.BuyIndividualEquipment({id}); };
-  // 3 replicas at 2 gems, and 5 on top, in steps of 5.
+  // 3 replicas cost 2 gems each, and a new relic costs 5 more. The price is rounded up to a multiple of 5.
   Player().PremiumShopData.IndividualEquipments = {id};
   AddGems(14);
   ExpectRefused(NotEnoughCurrency, buy);

@@ -6,7 +6,7 @@ namespace {
 
 using platform::TimeSpan;
 
-// It opens with 100 gems for 3 days, and the next one a day later. A stage earns half of 20.
+// A piggy bank starts with 100 gems and lasts for 3 days. The next one opens a day later. A stage adds half of 20.
 struct PiggyBank : testing::Test, LobbyBench {
   std::optional<int> Savings() {
     const auto& bank = Player().PremiumShopData.PiggyBank.PiggyBankInstance;

@@ -106,7 +106,7 @@ TEST_F(Chests, RaiseTheShopAsFarAsItHasLevels) {
 TEST_F(Chests, ComeFreeOneAtATimeUntilTheStockIsFull) {
   RelicShop->FreeRelicChestConfig.CoolDown = TimeSpan::FromHours(4);
   (*this)(Api.OpenEquipmentChest({Free}));
-  // There is room for 2.
+  // The stock has room for 2 chests.
   for (const auto [hours, stock] : {std::pair(9, 1), {2, 1}, {1, 2}, {9, 2}}) {
     const std::int64_t before = Stock(Free);
     const auto response = Wait(TimeSpan::FromHours(hours));

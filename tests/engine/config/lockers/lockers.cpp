@@ -131,7 +131,7 @@ TEST_F(Lockers, RelicsCountIfTheyPassBothFilters) {
   own(RarityType::Rare, {});
   own(RarityType::Rare, HeroType::Knight);
   own(RarityType::Epic, {});
-  Player.RelicData.Relics[Guid::New()];  // which content no longer has
+  Player.RelicData.Relics[Guid::New()];  // a relic that content no longer has
   Load();
 
   RelicFilterContentLocker locker;
@@ -142,7 +142,7 @@ TEST_F(Lockers, RelicsCountIfTheyPassBothFilters) {
   EXPECT_EQ(ProgressOf(locker), 1);
 }
 
-// A symbol that opens with the second level.
+// A symbol that is unlocked at the second level.
 struct EntityUnlocks : Lockers, INotificationService {
   EntityUnlocks() {
     Services.Container().RegisterInstance<INotificationService>(*this);

@@ -96,7 +96,7 @@ TEST(RelicSlots, AllowARerollByTheSlotThatIsFilledNext) {
   EXPECT_TRUE(config.CanReroll(pool(), 10, 0, bench.Debug));
   EXPECT_FALSE(config.CanReroll(pool(), 9, 0, bench.Debug));
   EXPECT_TRUE(config.CanRerollWithReason(pool(), 10, 0, bench.Debug)->CanReroll());
-  // Past the last price the two answers part.
+  // After the last price, the two functions give different answers.
   EXPECT_TRUE(config.CanReroll(pool(), 0, 2, bench.Debug));
   EXPECT_FALSE(config.CanRerollWithReason(pool(), 99, 2, bench.Debug)->CanReroll());
 

@@ -93,7 +93,7 @@ TEST(DailyReward, ComesAgainAtMidnight) {
 struct DailyQuests : testing::Test, GameBench {
   DailyQuests() { Content.Quests.clear(); }
 
-  // A quest of content that is only ever easy.
+  // Adds a quest to content that has only the easy difficulty.
   template <class Quest>
   Quest& Add(std::int32_t target = 1) {
     const auto quest = Make<Quest>();

@@ -22,7 +22,7 @@ using platform::Ptr;
 using platform::Ref;
 using Ids = std::vector<InstanceId>;
 
-// Advert rules go by the end of an action's name.
+// The rules for adverts recognise an action by the end of its name.
 struct TestAddInGameCurrencyAction : IGameLogicAction {
   bool TryExecute(const IGameContext& context, SourceType) const override {
     ++context.Game()->Inventory.InGameCurrencyAmount;

@@ -23,7 +23,7 @@ using enum RarityType;
 constexpr HeroType Hero = HeroType::StartingHero;
 
 struct Shop : testing::Test, RelicBench {
-  // Of a copy of the record, after `change`.
+  // The failure of a copy of the record after `change`.
   template <class Record, class Change>
   std::string FailureOf(Record record, Change change) {
     change(record);
@@ -77,7 +77,7 @@ TEST_F(Shop, AStartingRelicIsPreferredUntilItsLastReplica) {
   EXPECT_TRUE(isPreferred());  // it needs no replicas, but isn't owned
 
   target.LevelIndexTarget = 1;
-  target.ProgressTowardsNextLevel = 0.25f;  // of 20
+  target.ProgressTowardsNextLevel = 0.25f;  // a quarter of 20 replicas
   Own(id, 1, 4);
   EXPECT_TRUE(isPreferred());
   Own(id, 1, 5);
@@ -125,8 +125,8 @@ TEST_F(Shop, RefusesWhatCannotBeSold) {
   EXPECT_EQ(FailureOf(adverts, [](auto& copy) { copy.MaxRvsInADay.reset(); }), "");
 }
 
-// A chest with one fixed relic, and one option of each rarity that gives as many replicas as the rarity's number
-// plus 1. Whatever the rarity, the first relic of the pool is picked.
+// A chest with one fixed relic, and one option for each rarity. The option gives as many replicas as the rarity's
+// number plus 1. For each rarity, the first relic of the pool is picked.
 struct Chest : Shop, IRelicService {
   Chest() {
     ChestRewardConfig& config = Metadata.RewardConfigs.emplace_back();
@@ -168,7 +168,8 @@ struct Chest : Shop, IRelicService {
 };
 
 TEST_F(Chest, GivesWhatItGuaranteesFirstPrefersStartingRelicsAndRepeatsNone) {
-  // The amount; newness and replicas of the two rarities; option, newness and replicas of the random relic.
+  // The draws are the amount, newness and replicas for each of the two rarities, and then the option, newness and
+  // replicas of the random relic.
   EXPECT_THAT(Open(4, {A, C}, {A, B, C, D}, {0, 0.1f, 0, 0.9f, 0, 0.3f, 0.1f, 0}),
               ElementsAre(Pair(A, 9), Pair(C, 3), Pair(B, 4), Pair(D, 2)));
   EXPECT_THAT(AskedForNew, ElementsAre(true, false, true));

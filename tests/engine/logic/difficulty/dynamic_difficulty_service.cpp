@@ -25,7 +25,8 @@ using testing::IsEmpty;
 using testing::SizeIs;
 using LostRun = MetaDynamicDifficultyData::GameDdaData;
 
-// Worth up to 99 coins, and far more for every time that it has been asked in the same run or for the same player.
+// Earns up to 99 coins, and far more if it was evaluated before in the same run or for the same player. So a test
+// notices if a simulated spin changes the run or the player.
 struct Gamble final : IValueProvider<std::int32_t> {
   std::int32_t Get(const IGameContext& context) const override {
     const std::int32_t asked = context.Player()->Progress.XpData.Level++ + context.Game()->Inventory.RerollTokens++;
@@ -34,8 +35,8 @@ struct Gamble final : IValueProvider<std::int32_t> {
   void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const Object>) const override {}
 };
 
-// Ten stages that take 10, 20, 30... coins for each of their five spins. The run is in the third and should end in the
-// fifth; it earns what the fifth takes, and owns one gamble.
+// The tolls of ten stages are 10, 20, 30... coins for each of their five spins. The run is in the third stage and
+// should end in the fifth. It earns what the fifth stage needs, and owns one gamble.
 struct Difficulty : testing::Test, GameBench {
   Difficulty() {
     const auto world = Make<WorldMetadata>();

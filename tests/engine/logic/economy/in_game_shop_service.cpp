@@ -49,7 +49,7 @@ struct InGameShop : testing::Test, GameBench {
     return pack->Id;
   }
 
-  // In place of the one that is open, if any.
+  // Opens a shop, which replaces the open one if there is any.
   Ref<InGameShopInputState> Open(std::int32_t upgradesUsed = 0) {
     Service.SetInGameShopInputState(Context(), 0, 0, upgradesUsed);
     if (Queued().size() > 1) Game->InputQueue.TryProgressToNextState();

@@ -26,7 +26,7 @@ struct Gems final : IPlayerReward {
   std::int64_t Amount;
 };
 
-// Every condition is just met.
+// Every condition for a loot goblin to appear is just met.
 struct GoblinBench : SpinBench {
   GoblinBench() : SpinBench({1, 1}) {
     Load();

@@ -40,7 +40,7 @@ struct ModifierBench : testing::Test, SpinBench {
   void StartStage() { Send<NewStageStartedSignal>(); }
   void CompleteStage() { Send<StageCompletedSignal>(Game->StageData.StageMetaDataIndex); }
 
-  // Afterwards the run shares no object with what the test holds.
+  // Saves the run and loads it again. Then the run shares no object with the test.
   void ReadRunBack() {
     const std::string saved = platform::WriteJson(Game);
     Game = nullptr;

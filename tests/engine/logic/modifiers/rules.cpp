@@ -18,7 +18,7 @@ using platform::Ref;
 using testing::ElementsAre;
 
 struct Rules : ModifierBench {
-  // Writes its name and the source that it is told into `Acts`.
+  // An action that writes its name and the source that it gets into `Acts`.
   Ref<const BaseActionContainer> Noting(std::string name) {
     struct Note final : BaseAction {
       std::function<void(SourceType)> Write;

@@ -79,7 +79,7 @@ TEST_F(Modifiers, ForOneStageEndWithItAlsoAfterAReload) {
   EXPECT_EQ(ValueOf(StageSpinAmount), 2);
   EXPECT_EQ(Owned("Fog"), 1);
 
-  // This one comes too late to begin, and so has nothing to undo.
+  // This modifier is added after the start of the stage. So it never begins, and has nothing to undo.
   Add(ForAStage({Number(StageSpinAmount, 5)}));
   ReadRunBack();
   CompleteStage();

@@ -114,7 +114,7 @@ TEST(EntityPicker, OffersNoLockedRarityUnlessItIsTheMinimum) {
 
 TEST(EntityPicker, FavoursNewSymbolsAndTheHerosOwn) {
   PickerBench bench;
-  // They weigh 1, 1 + 2 and (1 + 2) * 2.
+  // The symbols have the weights 1, 1 + 2 and (1 + 2) * 2.
   ScriptedRandom random{0.09f, 0.11f, 0.39f, 0.41f};
   bench.Services.Container().RegisterInstance<IRandomProvider>(random);
   const auto known = bench.AddSymbol().Id;
@@ -128,7 +128,7 @@ TEST(EntityPicker, FavoursNewSymbolsAndTheHerosOwn) {
   newness.NewEntityWeights[NewEntityWeightType::High] = 2;
   newness.MaxAmountOfPicksForAnyLuckModifer = 1;
   bench.Player.Progress.StatisticsTracker.EntitiesStatistics[known].SelectedInPickerAmount = 1;
-  bench.Player.Progress.StatisticsTracker.GamesPlayed = 0;  // the tutorial draws for no upgrade
+  bench.Player.Progress.StatisticsTracker.GamesPlayed = 0;  // the tutorial makes no draw for upgrades
 
   EXPECT_EQ(bench.Offered(SymbolPicker(4).WithAllowDuplicates(true).WithForceRarities(std::vector(4, Common))),
             (Ids{known, fresh, fresh, own.Id}));
@@ -154,7 +154,7 @@ TEST(EntityPool, LeavesOutWhatTheRunMayNotBeOffered) {
   const auto dependency = Make<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent>();
   dependency->EntityTypes = Make<InlineEntityGroupProvider>(Ids{key.Id});
 
-  // Each symbol is kept out by one rule, and comes in when that gives way.
+  // A different rule keeps each symbol out of the pool. The function beside it lifts that rule.
   std::vector<std::pair<platform::Guid, std::function<void()>>> cases{
       {bench.AddSymbol().Id, [&] { data.ExcludedFromEntityPool.Clear(); }},
       {bench.AddSymbol().Id, [&] { data.ReservedByPickersEntityIds.Clear(); }},

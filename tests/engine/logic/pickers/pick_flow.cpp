@@ -32,7 +32,7 @@ TEST(PickerFactory, KeepsOnePerGameSymbolsAndRelicsOutOfOtherOpenPickers) {
   const auto plain = bench.AddSymbol().Id;
   const auto unique = bench.AddSymbol(Rare, Make<OnePerGameComponent>()).Id;
   bench.AddRelic();
-  // Set up before the first one opens.
+  // This picker is built before the first one opens.
   const auto second = SymbolPicker(1).WithForceRarities({Rare}).Build(bench.Context());
 
   EXPECT_EQ(bench.Offered(SymbolPicker(2).WithForceRarities({Rare})), (Ids{unique, plain}));
@@ -206,7 +206,7 @@ TEST(RelicPickers, ThatAStoredRunMissedComeOnceWhenThePlayerGainsARelic) {
   for (const bool ofHero : {false, true}) {
     PickerBench bench;
     const auto hero = ofHero ? std::optional(HeroType::StartingHero) : std::nullopt;
-    // Filled, announced, missed, of the other kind, still locked, not reached.
+    // The slots are filled, announced, missed, of the other kind, still locked and not reached.
     bench.Relics.SlotUnlockConfigs = {Slot(-1, 1, ofHero), Slot(0, 1, ofHero), Slot(1, 3, ofHero),
                                       Slot(2, 1, !ofHero), Slot(3, 4, ofHero), Slot(4, 1, ofHero)};
     bench.Game->GameSessionData.StagesCompleted = 4;

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-// Removing symbols opens with the second level, and brings two tokens.
+// Removing symbols is unlocked at the second level, which gives two tokens.
 struct FeatureUnlocks : testing::Test, GameBench {
   FeatureUnlocks() {
     const auto locker = platform::Make<PlayerLevelContentLocker>();

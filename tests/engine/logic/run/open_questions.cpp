@@ -22,7 +22,7 @@ struct OpenQuestions : RunRequestsBench {
     return state;
   }
 
-  // One of every kind that could be about that symbol alone.
+  // One question of every kind that can be about a single symbol.
   std::vector<Ref<IGameInputState>> QuestionsAbout(InstanceId symbol) {
     return {Make<ReplaceSymbolsInputState>(std::vector{symbol}, 1, ReplacementStrategyType::UpgradeSymbol),
             Asking<DuplicateSymbolInstanceInputState>([&](auto& state) { state.EntityIds = {symbol}; }),
@@ -40,7 +40,7 @@ struct OpenQuestions : RunRequestsBench {
             Asking<LootGoblinEscapingInputState>([&](auto& state) { state.LootGoblinInstanceId = symbol; })};
   }
 
-  // The first stage that ends with a replacement, in whichever world, is completed.
+  // Completes the first stage in any world that ends with a replacement of symbols.
   const ReplaceSymbolsStageEndEventMetadata& CompleteAStageThatReplaces() {
     Game().StageData.WasAwarded = true;
     for (const auto& [id, world] : Get<GameMetadataController>().Worlds()) {

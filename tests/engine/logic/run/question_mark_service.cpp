@@ -16,7 +16,7 @@ using platform::TimeSpan;
 using testing::HasSubstr;
 using testing::ThrowsMessage;
 
-// Writes its letter down when it is chosen; a capital one is not eligible.
+// An option that writes down its letter when it is chosen. An option with a capital letter is not eligible.
 struct Letter final : IQuestionMarkOptionMetadata {
   Letter(char letter, std::string& chosen) : Own(letter), Chosen(chosen) {}
   void PerformChoice(const IGameContext&) const override { Chosen += Own; }

@@ -106,7 +106,7 @@ TEST(Spin, LetsTwoMeetOnceHoweverManySymbolsTheRunHasHad) {
     Diary diary;
     bench.Place({0, 0}, diary.Symbol(bench, 'a'));
     while (bench.Game->Inventory.GenerateNextInstanceId() < number - 1) continue;
-    // On leaving it meets everyone again.
+    // When 'v' is destroyed, it meets all others again, but must not act on them a second time.
     bench.Place({1, 0}, diary.Symbol(bench, 'v', {In(PostSpin, DestroyTarget)}));
     bench.Spin();
     EXPECT_EQ(diary.Text, "a< v< va a= av v= a> v> ") << number;
@@ -204,7 +204,7 @@ TEST(Spin, ScalesCountersAndLuckByTheStake) {
   SpinBench bench({2, 1});
   bench.Stake = 3;
   const auto grow = In(Self, [](IGameSpinContext& context) {
-    context.Logic().AddToEntityCounter(context, -1, false);  // stays at 0, and tells nobody
+    context.Logic().AddToEntityCounter(context, -1, false);  // stays at 0, and no listener is told
     context.Logic().AddToEntityCounter(context, 2, false);
     context.Logic().AddToEntityCounter(context, 1, true);
     context.Logic().IncreaseLuck(context, 0.5f);

@@ -33,7 +33,7 @@ TEST(SingleRelicOffers, PreferWhatIsMissingAndFallToLowerRarities) {
   const auto common = define(Common, {}, {});
   const auto ofHero = define(Rare, HeroType::StartingHero, {});
   define(Epic, {}, 4);                 // at its highest level
-  define(Epic, HeroType::Knight, {});  // who is locked
+  define(Epic, HeroType::Knight, {});  // a locked hero
   define(Legendary, HeroType::StartingHero, {});
   bench.Load();
 

@@ -29,7 +29,7 @@ struct RelicPicks : testing::Test, RelicBench {
     return id;
   }
 
-  // All that comes of many picks.
+  // All different results of many picks.
   std::vector<Guid> Outcomes(RarityType rarity, bool isNewItem, bool isGeneric = false) {
     platform::OrderedSet<Guid> picked;
     for (int i = 0; i < 50; ++i) {

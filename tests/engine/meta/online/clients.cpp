@@ -1,4 +1,4 @@
-// What the engine puts on the wire, and what it makes of other people's pages.
+// Tests the requests that the engine sends, and how it handles pages from other people's servers.
 #include "engine/config/run/loot_goblin_config.h"
 #include "engine/contracts/loot_goblin.h"
 #include "engine/meta/online/connectivity.h"
@@ -191,7 +191,7 @@ TEST_F(GoblinOverride, OnlyTheLatestAddressIsFetchedAndOnlyOnce) {
 TEST_F(GoblinOverride, AfterTenFailuresContentsSettingsStay) {
   Player().PersonalConfigOverrides.LootGoblinRemoteConfigUri = "http://broken";
   LogIn();
-  // The last is sound JSON that a run could not use. The other attempts get no answer in time.
+  // The last text is valid JSON, but a run can't use it. The other attempts get no response in time.
   for (const char* const text : {"<html>", R"({"ChanceToAppear":"often"})", R"({"ChanceToAppear":1})"}) {
     Web.Calls.back().Answer(200, text);
     Loop.RunFrame(1min);

@@ -64,7 +64,7 @@ class SyncAgent : public testing::Test, public ApiBench, public Handles<Errand> 
 TEST_F(SyncAgent, WaitsLongerAfterEachFailureAndNeverGivesUp) {
   Queue(ClientServerSyncResult{false});
   Pass(60);
-  // At the first look after 2, 4, 8, 16 and 16 seconds.
+  // The agent waits for 2, 4, 8, 16 and 16 seconds, and sends when it next checks.
   EXPECT_THAT(SentAt, ElementsAre(0, 3, 8, 17, 34, 51));
 }
 

@@ -19,7 +19,7 @@ struct HeroProgress : testing::Test, SpinBench {
     Load();
   }
 
-  // The world, the stage or -1, and the spin.
+  // The furthest world, stage and spin. The stage is -1 if there is none.
   std::tuple<int, int, int> Furthest() const {
     const PlayerHeroData& hero = Player.Progress.HeroCatalog.GetHeroDataByType(HeroType::StartingHero);
     return {hero.LastUnlockedWorldIndex, hero.LastUnlockedStage.value_or(-1), hero.LastAchievedSpinNumber};

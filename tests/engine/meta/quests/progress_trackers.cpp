@@ -20,7 +20,7 @@ using testing::HasSubstr;
 struct Trackers : testing::Test, SpinBench {
   Trackers() : SpinBench({3, 1}) { Player.QuestsData.emplace(); }
 
-  // A new quest of content, which the player has.
+  // Adds a quest to content, and gives it to the player.
   template <class Quest>
   Quest& Assign(std::int64_t target = 1000) {
     const auto quest = Make<Quest>();
@@ -39,7 +39,7 @@ struct Trackers : testing::Test, SpinBench {
     quest.TargetEntities = std::move(of);
   }
 
-  // Of all active quests, in the order of their assignment.
+  // The progress of all active quests, in the order of their assignment.
   Gains Progress() const {
     Gains progress;
     for (const auto& quest : Player.QuestsData->GetAllActiveQuests()) progress.push_back(quest->CurrentProgress);
@@ -133,7 +133,7 @@ TEST_F(Trackers, OnlyTheHighestNewThresholdIsAnnouncedAndNoneWithTheCompletion) 
   const Guid id = Assign<SpinTotalTimesQuestMetadata>(10).Id;
   auto& quests = *Get<ProgressTrackerUpdateServiceProvider>().GetAllProgressTrackerUpdateServices().back();
 
-  // To 2, 6, 7, 8, and far beyond the target.
+  // The progress becomes 2, 6, 7 and 8, and then goes far beyond the target.
   for (const std::int64_t step : Gains{2, 4, 1, 1, std::numeric_limits<std::int64_t>::max()}) {
     quests.TryIncrementProgress(Context(), id, step);
   }

@@ -27,7 +27,7 @@ struct QuestSlots : testing::Test, GameBench {
     Config.QuestAmountPerDifficulty = {{Easy, 1}, {Hard, 1}};
     Config.FtueQuests = {};
     Player.Progress.XpData.Level = 5;
-    Get<IGameDataAccess>().SetPlayerState(platform::Make<engine::Player>());  // who is in no run
+    Get<IGameDataAccess>().SetPlayerState(platform::Make<engine::Player>());  // a player without a run
   }
 
   void Request() {
@@ -35,7 +35,7 @@ struct QuestSlots : testing::Test, GameBench {
     Send<CommandHandledSignal>(BaseNonGameResponse());
   }
 
-  // Places in `Ids`, sorted.
+  // The positions of the active quests in `Ids`, sorted.
   std::set<std::ptrdiff_t> Active() const {
     std::set<std::ptrdiff_t> active;
     for (const auto& quest : Player.QuestsData.value().GetAllActiveQuests()) {

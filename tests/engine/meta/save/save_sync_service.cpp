@@ -120,7 +120,7 @@ TEST_F(Repairing, MilestonesThatWereNeverClaimedArePaidOnceAndTheirExperienceExa
   EXPECT_EQ(Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency), florins);
 }
 
-// The login remarks on whoever is above the level that their stars are worth.
+// The login reports a player whose level is higher than their experience is worth.
 TEST_F(Repairing, WhoeverHasRisenByTheThirdStageHasRisenRightly) {
   Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedStage = 3;
   Player().Progress.XpData.Level = 1;
@@ -128,7 +128,7 @@ TEST_F(Repairing, WhoeverHasRisenByTheThirdStageHasRisenRightly) {
   EXPECT_EQ(Player().Progress.XpData.Level, 1);
 }
 
-// As of a former build, where levels took less.
+// The player's level comes from a former build, where levels needed less experience.
 TEST_F(Repairing, WhoeverIsAboveTheirLevelStillHasTheExperienceOfANewMilestone) {
   Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedStage = 1;
   const std::int32_t experience =

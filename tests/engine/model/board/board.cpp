@@ -97,7 +97,7 @@ TEST_F(BoardTest, GrowsUnderWalks) {
   EXPECT_EQ(places, "0111");
   EXPECT_EQ(Ids(board.GetAdjacentEntities(board[0], 1, false)), std::vector{1});
 
-  // A square is looked up on the board as it has become.
+  // If the board grows during the loop, the loop also visits the new neighbours.
   places.clear();
   for (const Cell& cell : board.GetAdjacentCells(board[{2, 2}], 1, false)) {
     grow(4);
@@ -137,7 +137,7 @@ TEST_F(BoardTest, PlacesAnEntityOnlyIntoAnEmptyCell) {
 
   board.SetEntityInCell(nullptr, cell);
   EXPECT_FALSE(cell.Entity);
-  EXPECT_EQ(first->Container.Get(), &cell);  // where it stood
+  EXPECT_EQ(first->Container.Get(), &cell);  // still the cell where it was
   board.SetEntityInCell(first, nullptr);
   EXPECT_FALSE(first->Container);
 }

@@ -94,7 +94,7 @@ TEST(EntityGameComponentController, RemembersStatesForOneEntity) {
   EXPECT_EQ(EntityGameComponentController(&content).GetOrCreateState<Strokes>().Count, 0);
 }
 
-// A bell adds a merge to its entity, which then takes itself off again.
+// A Bell component adds a Merge component to its entity. The Merge component removes itself when it runs.
 struct BellSystem final : IGamePlaySystem, IGameSystemsController {
   explicit BellSystem(EntityGameComponentController& played) : Played(played) {}
 

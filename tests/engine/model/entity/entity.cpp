@@ -81,7 +81,7 @@ TEST_F(SymbolMetadataReferencesTest, NoticesEveryChange) {
   references.Upgrade(context, signals);
   EXPECT_EQ(ComponentsOf(references),
             "NonDuplicatableComponent ExcludeFromInGameShopComponent IdentifierWildCardComponent ");
-  // Whoever is still in play with the earlier list may go on.
+  // An entity in play may still use the earlier list, so that list must not change.
   EXPECT_EQ(boosted.Count(), 2u);
 }
 

@@ -73,7 +73,7 @@ TEST_F(PlayerSave, IsAllThatACloneHas) {
   EXPECT_FALSE(platform::SerializationClone(Ref<Player>()));
 }
 
-// As an old version wrote it.
+// The save is in the form that an old version wrote.
 TEST_F(PlayerSave, ReadsOldNamesAndKeepsWhatOldSavesDoNotKnow) {
   const Guid id = *Guid::Parse("0d9f3a52-7c1e-4b58-9a64-5e2f8c01b7d3");
   const Ref<Player> player = Read(R"({

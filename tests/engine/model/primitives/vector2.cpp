@@ -11,7 +11,7 @@ TEST(SimpleVector2Int, MeasuresInSteps) {
   EXPECT_EQ((Vector{3, -1}).ToString(), "x: 3, y: -1");
   EXPECT_EQ(Vector::Normalize({3, 4}).x, 0.6f);
   EXPECT_EQ(Vector::Normalize({0, 0}).y, 0);
-  // The squares add up in 32 bits.
+  // The sum of the squares has only 32 bits, so the square of 65536 counts as 0.
   EXPECT_EQ((Vector{65536, 3}).CalculateMagnitude(), 3);
 }
 

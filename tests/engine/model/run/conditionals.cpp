@@ -85,7 +85,7 @@ TEST_F(Conditionals, AreMetTogether) {
   };
   EXPECT_TRUE(all({}));
   EXPECT_TRUE(all({Make<Always>(true), Make<Always>(true)}));
-  // The last one would throw.
+  // The last conditional would throw if it were evaluated.
   EXPECT_FALSE(all({Make<Always>(true), Make<Always>(false), nullptr}));
 }
 

@@ -145,7 +145,7 @@ TEST(Game, IsSimulatedOnCopies) {
   EXPECT_EQ(WriteJson(clone->InputQueue), WriteJson(run->InputQueue));
   EXPECT_EQ(WriteJson(clone->StageData), WriteJson(run->StageData));
 
-  // Whatever happens to the clone stays there.
+  // Changes to the clone must not change the run.
   const auto pick = clone->InputQueue.CurrentState().As<EntityPickInputState>();
   pick->EntityMetadataReferencesList.at(1).As<SymbolMetadataReferences>()->SetEntityId(Guid());
   pick->NewPicks.Clear();
@@ -158,7 +158,7 @@ TEST(Game, IsSimulatedOnCopies) {
   clone->StageData.Balance = 0;
   EXPECT_EQ(WriteJson(run), before);
 
-  // Apart from what was copied it is a new run.
+  // Apart from what was copied, the clone is like a new run.
   Game fresh(run->WorldId, run->StartingTimeUtc, run->InGameHeroType, run->HeroRunNumber);
   fresh.RunId = run->RunId;
   fresh.BoardSize = run->BoardSize;

@@ -37,7 +37,7 @@ struct Widgets : SmallScene {
     Do({PointerDown, point});
     Do({PointerUp, point});
   }
-  // Some time in the last second.
+  // Taps at some time during a frame that lasts a second.
   void TapInASlowFrame(Vector2 point) {
     TheInput().Feed({PointerDown, point});
     RunFrames(1, 1s);

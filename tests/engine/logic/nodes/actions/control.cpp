@@ -19,7 +19,7 @@ using platform::Ref;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Notes how it was run.
+// An action that records how it was run.
 struct Probe final : BaseAction {
   explicit Probe(bool acts = true, bool isEligible = true) : Acts(acts), IsEligible(isEligible) {}
 
@@ -82,7 +82,7 @@ TEST_F(ControlActions, LoopsInLoopsShareOneLimit) {
     return action;
   };
   EXPECT_THAT(FirstFailureOf(*nested(3), Services), testing::HasSubstr("ForEveryEntityAction"));
-  // A saved run can hold what validation would refuse.
+  // A saved run may contain actions that validation would refuse.
   EXPECT_THROW(AOnB(*nested(40)), platform::Exception);
   EXPECT_TRUE(AOnB(*nested(2)));
 }

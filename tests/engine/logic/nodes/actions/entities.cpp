@@ -34,7 +34,7 @@ struct EntityActions : testing::Test, SpinBench {
     Locked.Components->Add(lock);
   }
 
-  // The symbol in the first cell does it to the one in that column.
+  // Runs the action with the symbol in the first cell as its source, and the one in that column as its target.
   bool Run(const IGameLogicAction& action, std::int32_t column = 0) {
     return action.TryExecute(ContextOf(At({0, 0}), At({column, 0})), SourceType::Entity);
   }

@@ -18,7 +18,7 @@ TEST(SpinConditionals, TellWhereTheSourceStands) {
   const auto targetIsAbove = Make<ConditionalWithSwappedSelfAndTarget>();
   targetIsAbove->Conditional = Make<IsAboveOtherConditional>();
 
-  // The targets of which it is true, as the top middle cell sees them.
+  // The source is the top middle cell. An x marks each target for which the conditional is true.
   const std::pair<platform::Ref<const BaseConditional>, std::string> cases[] = {
       {Make<IsAboveOtherConditional>(), "...xxxxxx"}, {Make<IsBelowOtherConditional>(), "........."},
       {Make<IsToTheLeftConditional>(), "..x..x..x"},  {Make<IsToTheRightConditional>(), "x..x..x.."},
@@ -122,7 +122,7 @@ TEST(SpinConditionals, TellKindsOfTargetApart) {
   const auto isRareType = Make<IsOfTypeConditional>();
   isRareType->Identifier = GroupOf({rare.Id});
 
-  // A plain symbol, a rare one, the same upgraded, an empty cell, a relic.
+  // The targets are a plain symbol, a rare one, the same upgraded, an empty cell and a relic.
   const std::pair<platform::Ref<const BaseConditional>, std::string> cases[] = {
       {Make<IsSymbolConditional>(), "xxx.."},
       {Make<IsEmptyCellCheck>(), "...x."},

@@ -61,7 +61,7 @@ TEST(Formulas, SegmentsCountFromTheirStart) {
                 R"("IncreasePerLevel": 1, "MaxValue": 999, "BaseValue": )" + std::to_string(base)) +
            "}";
   };
-  // Of two with one start the first counts, but below all of them the last.
+  // If two segments have the same start, the first one counts. Below all starts, the last one counts.
   const std::string segments = R"("Segments": [)" + from(10, 300) + ", " + from(5, 100) + ", " + from(5, 200) + "]";
   EXPECT_THAT(Outputs("SegmentedFormulaByUnaryInt", segments, {3, 5, 9, 10, 25}), ElementsAre(203, 100, 104, 300, 315));
   EXPECT_THAT(Outputs<std::int64_t>("Long.SegmentedLongFormulaByUnaryInt", segments, {25}), ElementsAre(315));

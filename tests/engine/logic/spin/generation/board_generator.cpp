@@ -65,14 +65,14 @@ TEST_F(Boards, FollowFromTheInventoryAndTheDraws) {
     ScriptedRandom Draws;
     const char* Board;
   } cases[] = {
-      {"a.b", {2, 2}, 0, {Last, 0, 0.5f, 0}, ".a.b"},       // blanks fill up
-      {"abcde", {3, 1}, 0, {0.5f, 0.5f, Last}, "cde"},      // the others sit out
-      {"...abcd", {3, 1}, 0, {Last, Last, Last}, "..."},    // empty slots compete
-      {"...abcd", {3, 1}, 2, {Last, Last, Last}, ".dc"},    // as far as the world lets them
-      {"...abcd", {3, 1}, 9, {Last, Last, Last}, "dcb"},    // which may be not at all
+      {"a.b", {2, 2}, 0, {Last, 0, 0.5f, 0}, ".a.b"},       // empty slots fill the board
+      {"abcde", {3, 1}, 0, {0.5f, 0.5f, Last}, "cde"},      // the other symbols are left out
+      {"...abcd", {3, 1}, 0, {Last, Last, Last}, "..."},    // empty slots are drawn too
+      {"...abcd", {3, 1}, 2, {Last, Last, Last}, ".dc"},    // the world wants at least two symbols
+      {"...abcd", {3, 1}, 9, {Last, Last, Last}, "dcb"},    // the world wants more than there are cells
       {"abcF", {2, 1}, 0, {0, Last, 0}, "aF"},              // one draw, and a shuffle of two
       {"aFFF", {2, 1}, 0, {0, 0}, "FF"},                    // only the shuffle
-      {"CabCcd", {3, 2}, 0, {0, 0, 0, 0, 0, 0}, "cabCCd"},  // the first one only is moved
+      {"CabCcd", {3, 2}, 0, {0, 0, 0, 0, 0, 0}, "cabCCd"},  // only the first one is moved
   };
   for (auto [slots, size, minNonEmpty, draws, expected] : cases) {
     Own(slots);
@@ -150,7 +150,7 @@ TEST_F(TutorialBoards, PutOwnedSymbolsWhereTheScriptSays) {
 TEST_F(TutorialBoards, AreOrdinaryWhenTheScriptCannotBeMet) {
   Game->BoardSize = {20, 1};
   Own("aaaaaaaaaaaaaaaaaaab");
-  // Trying every way to share the symbols out would never end.
+  // Trying every way to place these symbols would take for ever.
   Cells oneTooMany;
   for (std::int32_t column = 0; column < 20; ++column) oneTooMany.emplace_back(column, "a");
 

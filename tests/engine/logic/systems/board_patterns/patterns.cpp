@@ -21,7 +21,7 @@ using Places = std::vector<SimpleVector2Int>;
 struct PatternBench : SpinBench {
   using SpinBench::SpinBench;
 
-  // A pattern whose action notes where it is run.
+  // A pattern whose action records the cells for which it is run.
   template <class T>
   Ref<T> Pattern() {
     const auto pattern = Make<T>();
@@ -30,7 +30,7 @@ struct PatternBench : SpinBench {
     return pattern;
   }
 
-  // Spins, and gives a generator that draws what the spin did.
+  // Spins, and returns a random source that repeats the draws of the spin.
   RandomProvider SpinWithDraws(std::int32_t expectedDraws) {
     RandomProvider twin;
     twin.SetSeed(7);

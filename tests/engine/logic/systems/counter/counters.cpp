@@ -19,7 +19,7 @@ SpinBench::Component Counts(std::int32_t amount, ComponentLifecycleType phase = 
   return In(phase, [=](IGameSpinContext& context) { context.Logic().AddToEntityCounter(context, amount, false); });
 }
 
-// Earns a coin for each change that it hears of.
+// Earns a coin for each change of a counter that it is told about.
 Ref<CounterChangedListenerComponent> Listener() {
   const auto listener = Make<CounterChangedListenerComponent>();
   listener->ToPerform = Does(

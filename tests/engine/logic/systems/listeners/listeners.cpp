@@ -25,7 +25,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using enum ComponentLifecycleType;
 
-// To one system alone: the run's services hear most of these signals too.
+// Sends the signal to a single system, because most of these signals would also reach the run's services.
 template <class System, class Signal>
 void Tell(SpinBench& bench, const Signal& signal) {
   bench.Load();
@@ -232,7 +232,8 @@ TEST(TransformToDestroyed, BecomesASymbolThatWentInThisSpin) {
   bench.Place({1, 0}, victim);
   bench.Spin();
 
-  // Neither a relic, nor the goblin, nor its own kind, nor what could not be removed again, nor what a run gets once.
+  // The mimic never becomes a relic, a loot goblin, its own kind, a symbol that can't be removed, or one that a run
+  // gets only once.
   const Symbol& symbol = bench.Place({0, 0}, mimic);
   bench.Place({1, 0}, mimic);
   bench.Place({2, 0}, 0, Make<LootGoblinComponent>()).SetCounter(9);
@@ -260,7 +261,7 @@ TEST(CellMultipliedListener, AnswersTheMultiplicationsThatItIsSetTo) {
   using Listener = OnCellMultipliedListenerComponent;
   const struct {
     std::function<void(Listener&, const IEntityMetadata& bystander)> SetUp;
-    Gains Expected;  // of the multiplier, the symbol and the empty cell that it doubles, and the listener
+    Gains Expected;  // gains of the multiplier, the symbol and the empty cell that it doubles, and the listener
   } cases[] = {
       {[](Listener&, auto&) {}, {0, 6, 6, 0}},
       {[](Listener& listener, auto&) { listener.AllowEmptyCellTargets = false; }, {0, 6, 2, 0}},

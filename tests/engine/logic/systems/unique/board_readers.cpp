@@ -49,7 +49,8 @@ TEST(HandOfGod, StrikesInItsTurnAndTakesWhatItsVictimsWouldEarnAfterTheSpin) {
   SpinBench bench({3, 1});
   const auto strikes = Make<HandOfGodComponent>();
   strikes->Multiplier = Constant(5.0f);
-  // The one acts after the spin, the other on its neighbour, whose cell stays multiplied.
+  // 'l' would earn its 10 coins after the spin, so they are lost. 'f' pays 3 to the cell of 'l', which stays
+  // multiplied.
   const auto helps = In(
       Self, [&](IGameSpinContext& context) { context.Logic().AddValueGain(context, bench.Board()[{1, 0}], 3, true); });
   bench.Place({"hlf"}, {{'h', bench.DefineSymbol(0, {strikes})},

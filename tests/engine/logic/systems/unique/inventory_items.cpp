@@ -13,7 +13,7 @@ namespace {
 
 using platform::Ref;
 
-// With the spin and a question behind it in the queue.
+// Uses a relic with this component by hand, while the run waits for a spin and then a question mark.
 void UseByHand(SpinBench& bench, SpinBench::Component component) {
   bench.Game->InputQueue.AddNewInputState(Make<PreSpinInputState>(), false);
   bench.Game->InputQueue.AddNewInputState(Make<QuestionMarkInputState>(), false);
