@@ -147,6 +147,7 @@ class APlayersMonth : public testing::Test {
 
 TEST_F(APlayersMonth, PaysEveryRewardExactlyOnce) {
   constexpr int Days = 37;
+  constexpr int Seed = 300;             // with which the player also completes quests
   constexpr int DaysOfTheTutorial = 2;  // the game doesn't claim their stages
   constexpr int DayOfTheTournament = 20;
   // On these days, a run is longer: two runs clear their world. On other days, there is time for two stages.
@@ -164,7 +165,7 @@ TEST_F(APlayersMonth, PaysEveryRewardExactlyOnce) {
     } else {
       ASSERT_EQ((*Phone)(Api().SetActiveGameToHeroGame({hero}))->Result, Ok);
     }
-    RandomPlayer(*Phone, day).PlayStages(stages);
+    RandomPlayer(*Phone, Seed + day).PlayStages(stages);
     if (day >= DaysOfTheTutorial) ClaimStageMilestones();
     ASSERT_EQ((*Phone)(Api().EndGame({}))->Result, Ok);
     ClaimAllThatIsDue();

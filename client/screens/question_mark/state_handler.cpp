@@ -19,9 +19,7 @@
 #include "client/ui/scenes/popups.h"
 #include "engine/config/game_config.h"
 #include "engine/dto/responses/run_responses.h"
-#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/model/context/context_providers.h"
-#include "engine/model/run/game.h"
 
 namespace client {
 
@@ -106,7 +104,10 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
 
 Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const QuestionMarkAsset& asset,
                                                        QuestionMarkDelayedData choice) {
-  choice.PassingBy = PassersBy();
+  choice.Passing = FindPassingSymbols(_needs.Contexts, _needs.SpinContext);
+  for (const auto& [curse, amount] :
+       GetCurses(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData.StagesCompleted()))
+    choice.Passing.Coming[curse] += amount;
   const InventoryTransitionCollector transitions(_needs.SpinContext);
   const auto [response, rewards] = co_await _needs.Bridge.PerformQuestionMarkChoice({choice.Index});
   if (screen->IsDestroyed()) throw ScopeClosed();
@@ -135,19 +136,6 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
   co_return next;
 }
 
-QuestionMarkInputStateHandler::Passers QuestionMarkInputStateHandler::PassersBy() const {
-  Passers passers;
-  passers.Coming = GetCurses(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData.StagesCompleted());
-  const engine::Game& run = *_needs.Contexts.GetGameContext(nullptr, nullptr).Game();
-  for (const auto& bargain : run.ActiveModifiers.GetAll<engine::TemporalSymbolsGameModifier>()) {
-    for (const Guid& symbol : bargain.SymbolsToAdd) ++passers.Coming[symbol];
-  }
-  for (const auto& [id, symbol] : _needs.SpinContext.Symbols()) {
-    if (!run.Inventory.GetSymbolByInstanceId(id)) passers.Gone.insert(id);
-  }
-  return passers;
-}
-
 QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(const QuestionMarkDelayedData& choice, ClientRewards rewards,
                                                            const InventoryTransitionCollector& transitions) const {
   QuestionMarkResult result{choice.Index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
@@ -155,9 +143,9 @@ QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(const QuestionMarkDel
   const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
     if (one.AnimationType == SymbolTransitionAnimationType::RemovedFromInventory)
-      return choice.PassingBy.Gone.contains(one.SymbolInstance->InstanceId);
+      return choice.Passing.Gone.contains(one.SymbolInstance->InstanceId);
     const Guid symbol = one.SymbolInstance->Asset.Id();
-    return symbol == imp || choice.PassingBy.Coming.Contains(symbol);
+    return symbol == imp || choice.Passing.Coming.Contains(symbol);
   });
   return result;
 }

@@ -2,14 +2,12 @@
 // comes first, and the screen waits behind it.
 #pragma once
 
-#include <set>
-
 #include "client/contracts/run/question_mark_follow_up.h"
+#include "client/integration/mirrors/passing_symbols.h"
 #include "client/run/inventory/transitions.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/question_mark/event_model.h"
 #include "engine/model/run/input_states.h"
-#include "platform/core/ordered_map.h"
 
 namespace engine {
 class GameContextProvider;
@@ -50,16 +48,11 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
 
  private:
   using Screen = platform::Ref<QuestionMarkEventSceneController>;
-  // Symbols that leave or join the run at a stage's end, independently of the player's choice.
-  struct Passers {
-    std::set<engine::InstanceId> Gone;  // the engine has removed them, but the screens still show them
-    platform::OrderedMap<platform::Guid, std::int32_t> Coming;
-  };
   // A choice whose result hasn't been shown yet.
   struct QuestionMarkDelayedData {
     QuestionMarkEventModel PreviousModel;
     std::int32_t Index;
-    Passers PassingBy = {};
+    PassingSymbols Passing = {};
     platform::Weak<QuestionMarkEventSceneController> Screen = {};
     std::vector<SymbolTransitionAnimationModel> Transitions = {};  // changes before the player has chosen symbols
   };
@@ -68,7 +61,6 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   platform::Task<> HideQuestionMarkEvent(Screen screen);
   platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption);
   platform::Task<InputState> Answer(Screen screen, const QuestionMarkAsset& asset, QuestionMarkDelayedData choice);
-  Passers PassersBy() const;
   QuestionMarkResult ResultOf(const QuestionMarkDelayedData& choice, ClientRewards rewards,
                               const InventoryTransitionCollector& transitions) const;
 

@@ -25,7 +25,6 @@
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/notifications/progress.h"
-#include "engine/model/run/game.h"
 #include "platform/text/characters.h"
 #include "platform/text/markup.h"
 #include "platform/ui/theme.h"

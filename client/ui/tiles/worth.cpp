@@ -2,7 +2,6 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "engine/model/context/context_providers.h"
-#include "engine/model/run/game.h"
 
 namespace client {
 
