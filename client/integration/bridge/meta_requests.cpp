@@ -1,9 +1,9 @@
 #include "client/analytics/events/data_movement.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/bridge/meta_engine_bridge.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/api/game_api.h"
@@ -219,7 +219,7 @@ Reply<RefreshPlayerDataResponse> MetaEngineBridge::RefreshPlayerData() {
   co_await _playerData->AwaitPlayerDataLock();
   const auto response = co_await APIRequest({"RefreshPlayerData", {Source::Sync}},
                                             [](GameApi& api) { return api.RefreshPlayerData({}); });
-  if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) _playerData->SetNewPlayerData(response->Player);
+  ApplyPlayer(*response, *_playerData, OnRefusal::KeepQuiet);
   co_return response;
 }
 
