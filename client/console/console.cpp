@@ -10,10 +10,10 @@
 #include "client/contracts/service_settings.h"
 #include "client/infra/identity/external_ids.h"
 #include "client/infra/identity/player_identity.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/account/time_travel.h"
 #include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/reporting/recording/record_controller.h"
@@ -145,11 +145,8 @@ Task<> Console::AddCurrency(engine::MetaGameResourceType type) {
       Grant("console " + Guid::New().ToString()), {{{type, 1000}}},
       {AnalyticPlayerDataMovementSourceType::DontSend,
        "Added From Devhack, PlayerID: " + Get<PlayerIdentity>().LastKnownPlayerId(), ""});
-  if (IsValidResponse(response->Result)) {
-    Get<PlayerDataController>().SetNewPlayerData(response->Player);
-  } else {
+  if (!ApplyPlayer(*response, Get<PlayerDataController>()))
     CrashlyticsBridge::Log(fmt::format(" Failed to add currency: {0}", platform::ToString(response->Result)));
-  }
 }
 
 void Console::LogOutFromFacebook() {

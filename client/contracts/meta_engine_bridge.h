@@ -2,8 +2,8 @@
 //
 // Requests are sent to the engine one at a time. Their changes are saved before the answer arrives. If the engine
 // refuses a request, the answer has a result code, which has been reported already. Only RefreshPlayerData updates the
-// mirrors. After any other request the caller applies the answer's player, after it has held back the numbers that are
-// to be animated.
+// mirrors. After any other request the caller gives the answer to ApplyPlayer. If numbers are to be animated, it holds
+// them back first, and then applies the answer's player itself.
 //
 // Queries change nothing, don't wait for requests and never throw. A query that fails has been reported, and its answer
 // has no body.

@@ -20,6 +20,7 @@
 #include "client/integration/account/time_travel.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/bridge/meta_engine_bridge.h"
+#include "client/integration/bridge/request_pipelines.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/engine_host/engine_logger_mediator.h"
 #include "client/integration/mirrors/data_movement.h"
@@ -119,7 +120,7 @@ void InstallEngine(platform::Scope& global) {
   global.Register<EngineHost>();
   global.Register<engine::GameContextProvider, HostedContextProvider>();
   global.Register<RequestPipelines>();
-  global.Register<IMetaEngineBridge, MetaEngineBridge>();
+  InstallMetaEngineBridge(global);
 
   // account/
   global.Register<PlayerIdFollower>();

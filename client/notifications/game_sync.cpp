@@ -1,7 +1,7 @@
 #include "client/notifications/game_sync.h"
 
-#include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
@@ -44,8 +44,7 @@ platform::Task<> GameSyncNotificationHandler::RefreshGameState() {
   co_await platform::WhenFalse(_scenesController.IsAnyNavBarSceneOpened(), _waiting.Token());
   const auto response = co_await _gameEngineBridge.RequestRefreshGameState();
   const bool isRunGone = !_additions;
-  if (isRunGone || !IsValidResponse(response->Result)) co_return;
-  _playerData.SetNewPlayerData(response->Player, response->Game);
+  if (isRunGone || !ApplyPlayerAndRun(*response, _playerData)) co_return;
 
   const InputState next = response->InputState;
   const bool isPick = next.As<engine::EntityPickInputState>() || next.As<engine::PreRelicPickInputState>();

@@ -3,7 +3,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
@@ -110,7 +110,7 @@ platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
     last = co_await _metaEngineBridge.AcknowledgeHeroLevelUp(*levelUp);
     _notificationsContainer.RemoveNotification(levelUp->Id);
   }
-  if (IsValidResponse(last->Result)) _playerData.SetNewPlayerData(last->Player);
+  ApplyPlayer(*last, _playerData);
 }
 
 // If a level-up still has to be shown, waits for it, because it sets the flag again.

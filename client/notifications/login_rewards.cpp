@@ -2,7 +2,7 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/rewards.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -52,8 +52,7 @@ void Handler::OnClaimableAdd(const Ref<engine::IClaimableNotification>& notifica
 Task<> Handler::Handle(Ref<Gift> gift, ScenesController& scenes) {
   const auto response =
       co_await _metaEngineBridge.ClaimFacebookLoginRewards(engine::ClaimFacebookLoginRewardsRequest(*gift));
-  if (!IsValidResponse(response->Result)) co_return;
-  _playerData.SetNewPlayerData(response->Player, true);
+  if (!ApplyPlayer(*response, _playerData)) co_return;
   co_await ShowGenericRewardDisplayPopup(scenes, ToClientRewards(response->Rewards, _resourceProvider));
 }
 

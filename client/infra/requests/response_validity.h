@@ -1,6 +1,6 @@
 // Checks whether an answer of the engine may be used. Neither function throws.
 //
-//   if (IsValidResponse(response->Result)) _playerDataController.SetNewPlayerData(response->Player, true);
+//   if (!IsValidResponse(response->Result)) co_return false;
 #pragma once
 
 #include <span>

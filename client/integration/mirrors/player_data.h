@@ -1,6 +1,6 @@
 // The player, as in the engine's last answer, with properties that can be watched. Screens read this and never ask the
-// engine. Code that gets a valid answer must give its player to SetNewPlayerData. The application has one
-// PlayerDataController.
+// engine. Code that gets an answer must give it to ApplyPlayer (answers.h), or its player to SetNewPlayerData later.
+// The application has one PlayerDataController.
 //
 // Before the first answer, numbers are 0 and records are absent. Records are new in each answer, so their properties
 // always raise an event, even if nothing has changed. They also do so when the language changes, because screens build

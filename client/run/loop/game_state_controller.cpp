@@ -9,8 +9,8 @@
 #include "client/events/game_events.h"
 #include "client/events/signals.h"
 #include "client/infra/content/assets/world_assets.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
@@ -102,11 +102,10 @@ template <class Response>
 std::optional<GameStateController::GameStartData> GameStateController::Accept(const Response& response,
                                                                               engine::HeroType hero,
                                                                               std::string_view what) {
-  if (!IsValidResponse(response.Result)) {
+  if (!ApplyPlayer(response, _needs.PlayerData)) {
     CrashlyticsBridge::Log(fmt::format("Could not start new {} from server: {}", what, ToString(response.Result)));
     return std::nullopt;
   }
-  _needs.PlayerData.SetNewPlayerData(response.Player, /*autoSetVisual=*/true);
   return GameStartData{ActiveGameStatus::Of(response, /*didStartFromAppLaunch=*/false, false), hero};
 }
 
@@ -134,8 +133,7 @@ Task<Ref<engine::EndGameResponse>> GameStateController::HandleGameOver(bool isRe
     const bool didFinishAllStages = game.IsWorldCompleted();
     _needs.Analytics.OnGameEnded(_needs.RunAnalytics, game, didFinishAllStages, isRestartFromHeroCenterRestart);
     const auto response = co_await _needs.Bridge.EndGame();
-    if (!IsValidResponse(response->Result)) co_return response;
-    _needs.PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
+    ApplyPlayer(*response, _needs.PlayerData);
     co_return response;
   } catch (const std::exception& error) {
     Log::Exception(error);

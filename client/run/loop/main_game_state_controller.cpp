@@ -6,8 +6,8 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/events/event_bus.h"
 #include "client/events/game_events.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/loop/run_stopped_notice.h"
@@ -160,9 +160,8 @@ void MainGameStateController::HoldBackPopupsUnlessPreSpin(const InputState& stat
 Task<InputState> MainGameStateController::AskWhereTheRunStands() {
   const auto response = co_await _gameEngineBridge.RequestRefreshGameState();
   ThrowIfClosed();
-  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet))
+  if (!ApplyPlayerAndRun(*response, _playerData, OnRefusal::KeepQuiet))
     throw Exception("The engine doesn't say where the run stands: " + ToString(response->Result));
-  _playerData.SetNewPlayerData(response->Player, response->Game);
   co_return response->InputState;
 }
 

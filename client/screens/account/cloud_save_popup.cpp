@@ -4,7 +4,7 @@
 #include "client/contracts/run/game_controller.h"
 #include "client/events/event_bus.h"
 #include "client/events/game_events.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/store/deliveries.h"
@@ -30,7 +30,7 @@ platform::Task<> CloudSavePopup::Converse(SaveOffer notification) {
   EventBus::Raise(GameSceneUnLoaded{});
   _notifications->Clear();
   const auto response = co_await _metaEngineBridge->TrySyncPlayerSaveData(notification);
-  if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
+  ApplyPlayer(*response, *_playerData);
   using namespace SceneConsts;
   co_await _scenes->HardResetAll(
       {Preloader, Common, Tutorial, Game, TopBar, NavigationBar, LoadingScreen, Toasts, "CloudSavePopUp"});

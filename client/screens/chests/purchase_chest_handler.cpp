@@ -161,11 +161,7 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
 void PurchaseChestHandler::Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening) {
   opening.Coins = HoldShownValues(_playerData.SoftCurrency());
   opening.ChestExperience = HoldShownValues(_gachaLevelContext.GachaLevelIndex(), _gachaLevelContext.GachaExperience());
-  if (response.GameDto) {
-    _playerData.SetNewPlayerData(response.Player, response.GameDto);
-  } else {
-    _playerData.SetNewPlayerData(response.Player);
-  }
+  _playerData.SetNewPlayerData(response.Player, response.GameDto);
 }
 
 }  // namespace client

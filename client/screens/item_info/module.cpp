@@ -7,8 +7,8 @@
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
@@ -100,8 +100,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   platform::Task<> Use(engine::InstanceId id) {
     const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
     const auto answer = co_await _bridge.ActivateItem(id);
-    if (!IsValidResponse(answer->Result)) co_return;
-    _playerData.SetNewPlayerData(answer->Player, answer->Game);
+    if (!ApplyPlayerAndRun(*answer, _playerData)) co_return;
     _loop.InterruptPreSpinInputState(answer->InputState);
   }
 

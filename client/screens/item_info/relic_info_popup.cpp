@@ -7,7 +7,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/shop.h"
 #include "client/infra/content/assets/equipment_asset.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/item_info/entity_info_popup.h"
@@ -163,7 +163,7 @@ void EquipmentItemInfoPopup::ShowFacts(bool withNextLevel) const {
 
 Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {
   const auto response = co_await _metaEngineBridge->ChangeEquipmentState(Asset().Id());
-  if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
+  ApplyPlayer(*response, *_playerData);
 }
 
 void EquipmentItemInfoPopup::UseRelic() {

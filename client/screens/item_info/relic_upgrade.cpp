@@ -5,7 +5,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/infra/content/assets/equipment_asset.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
@@ -111,8 +111,7 @@ Task<bool> RelicUpgrade::LevelUp(const EquipmentInstance& relic) {
       .HardCurrencyBefore = static_cast<std::int32_t>(_playerData->HardCurrency().Data().Value()),
       .SoftCurrencyBefore = static_cast<std::int32_t>(_playerData->SoftCurrency().Data().Value())};
   const auto response = co_await _metaEngineBridge->LevelUpEquipment(report.Id);
-  if (!response || !IsValidResponse(response->Result)) co_return false;
-  _playerData->SetNewPlayerData(response->Player);
+  if (!response || !ApplyPlayer(*response, *_playerData)) co_return false;
   report.HasEnoughReplicasForNextLevel = IsUpgradable(*_equipmentContext->Owned().At(report.Id));
   _analytics->Send(report);
   co_return true;

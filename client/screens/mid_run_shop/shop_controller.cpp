@@ -11,6 +11,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/machine/safety_net.h"
@@ -160,12 +161,11 @@ Task<InputState> MidRunShopController::CloseShop() {
 }
 
 InputState MidRunShopController::Apply(const engine::BaseGameResponse& response, std::string_view requestName) const {
-  if (!IsValidResponse(response.Result)) {
+  if (!ApplyPlayerAndRun(response, *_playerData)) {
     CrashlyticsBridge::LogException(
         Format(" {0} failed with response: {1}", requestName, platform::ToString(response.Result)));
     return nullptr;
   }
-  _playerData->SetNewPlayerData(response.Player, response.Game);
   return response.InputState;
 }
 

@@ -1,7 +1,7 @@
 #include "client/screens/mid_run_shop/state_handler.h"
 
-#include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
@@ -42,9 +42,7 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
 
 Task<InputState> MidRunShopStateHandler::PassBy() {
   const auto response = co_await _bridge.CloseInGameShop();
-  if (!IsValidResponse(response->Result)) co_return nullptr;
-  _playerData.SetNewPlayerData(response->Player, response->Game);
-  co_return response->InputState;
+  co_return ApplyPlayerAndRun(*response, _playerData) ? response->InputState : nullptr;
 }
 
 Task<> MidRunShopStateHandler::WaitForTheMap() {

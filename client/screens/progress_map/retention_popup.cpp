@@ -5,7 +5,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/progress_map.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/quests/retention_milestones.h"
 #include "client/ui/rewards/reward_item_display.h"
@@ -146,11 +146,10 @@ Task<> RetentionPopup::Claim(platform::Guid id) {
   engine::ClaimRetentionMilestoneRequest request;
   request.MilestoneId = id;
   const auto response = co_await _metaEngineBridge->ClaimRetentionMilestone(request);
-  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
+  if (!ApplyPlayer(*response, *_playerData, OnRefusal::KeepQuiet)) {
     co_return CrashlyticsBridge::LogException(fmt::format("Unable to claim retention milestone {0}, {1}", id.ToString(),
                                                           platform::ToString(response->Result)));
   }
-  _playerData->SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
   if (!IsDestroyed()) Sync();
 }
 

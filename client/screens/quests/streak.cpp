@@ -7,7 +7,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/utils/time/time_texts.h"
@@ -112,8 +112,7 @@ Task<> QuestStreakController::Resolve(bool watchAd) {
   if (watchAd && !co_await _ads->TryShowAd(AdsManager::QuestStreakSave))
     co_return Log::Error("QuestStreakController: failed to show ad");
   const auto response = co_await _metaEngineBridge->ClientTrustSetQuestStreak(/*shouldReset=*/!watchAd);
-  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return;
-  _playerData->SetNewPlayerData(response->Player, true);
+  if (!ApplyPlayer(*response, *_playerData, OnRefusal::KeepQuiet)) co_return;
   SafeSendAnalytics([&] { SendAnalytics(*_analytics, outcome); });
 }
 

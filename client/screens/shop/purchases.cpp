@@ -8,7 +8,7 @@
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/adverts/ads_manager.h"
@@ -53,7 +53,7 @@ Task<bool> ShopPurchases::BuySoftCurrencyPack(engine::PremiumShopBundleDTO pack)
       .GemBalance = Gems(),
       .CoinAmount = static_cast<std::int32_t>(TotalAmountOf(pack)),
       .GemCost = pack.Price};
-  if (!Apply(*co_await _engineBridge.BuyPremiumBundleWithHardCurrency({{pack.Id}}))) co_return false;
+  if (!ApplyPlayer(*co_await _engineBridge.BuyPremiumBundleWithHardCurrency({{pack.Id}}), _playerData)) co_return false;
   _analytics.Send(report);
   co_return true;
 }
@@ -61,7 +61,7 @@ Task<bool> ShopPurchases::BuySoftCurrencyPack(engine::PremiumShopBundleDTO pack)
 Task<bool> ShopPurchases::TryClaimFreeGems(Exposure exposure) {
   const auto turn = TakeTurn();
   if (!turn || !co_await _ads.TryShowAd(AdsManager::FreeGemRvPlacement)) co_return false;
-  if (!Apply(*co_await _engineBridge.TryClaimFreeGemsForRv())) co_return false;
+  if (!ApplyPlayer(*co_await _engineBridge.TryClaimFreeGemsForRv(), _playerData)) co_return false;
   exposure->Send();
   co_return true;
 }
@@ -75,9 +75,7 @@ Task<bool> ShopPurchases::BuyEquipment(engine::IndividualEquipmentDTO offer) {
   if (!IsOnOffer(offer)) co_return false;
   const std::int32_t gemsBefore = Gems();
   const auto response = co_await _engineBridge.BuyIndividualEquipment({offer.Id});
-  if (!IsValidResponse(response->Result)) co_return false;
-
-  _playerData.SetNewPlayerData(response->Player, response->GameDto);
+  if (!ApplyPlayerAndRun(*response, _playerData)) co_return false;
   _analytics.Send(EquipmentPurchasedAnalyticsEvent{.Id = offer.Id,
                                                    .InGame = GameDataController::IsInGame(),
                                                    .RarityTypeName = _resourceProvider.GetEquipment(offer.Id)->Rarity(),
@@ -95,7 +93,7 @@ Task<bool> ShopPurchases::RerollEquipmentOffers() {
     co_return false;
   }
   if (!co_await _ads.TryShowAd(AdsManager::RefreshPremaItems)) co_return false;
-  co_return Apply(*co_await _engineBridge.RefreshIndividualEquipmentsInShop());
+  co_return ApplyPlayer(*co_await _engineBridge.RefreshIndividualEquipmentsInShop(), _playerData);
 }
 
 Task<> ShopPurchases::RefreshPlayerData() { co_await _engineBridge.RefreshPlayerData(); }
@@ -113,12 +111,6 @@ bool ShopPurchases::IsOnOffer(const engine::IndividualEquipmentDTO& offer) const
 
 std::int32_t ShopPurchases::Gems() const {
   return static_cast<std::int32_t>(_playerData.HardCurrency().Data().Value());
-}
-
-bool ShopPurchases::Apply(const engine::BaseNonGameResponse& response) {
-  if (!IsValidResponse(response.Result)) return false;
-  _playerData.SetNewPlayerData(response.Player);
-  return true;
 }
 
 }  // namespace client

@@ -9,9 +9,7 @@
 #include "platform/async/task.h"
 #include "platform/reactive/subscription.h"
 
-namespace engine {
-struct BaseNonGameResponse;
-}
+namespace engine {}
 
 namespace client {
 
@@ -49,7 +47,6 @@ class ShopPurchases final : public platform::Scoped {
   std::optional<platform::Hold> TakeTurn();
   bool IsOnOffer(const engine::IndividualEquipmentDTO& offer) const;
   std::int32_t Gems() const;
-  bool Apply(const engine::BaseNonGameResponse& response);
 
   IMetaEngineBridge& _engineBridge;
   PlayerDataController& _playerData;

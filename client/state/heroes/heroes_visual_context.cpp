@@ -1,7 +1,7 @@
 #include "client/state/heroes/heroes_visual_context.h"
 
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -49,7 +49,7 @@ void HeroesVisualContext::ChangeToVisualHero(std::optional<HeroType> hero) {
 platform::Task<> HeroesVisualContext::RequestSyncVisualHeroWithEngine() {
   if (_playerData.SelectedHero().Value() == _visualSelectedHero.Value()) co_return;
   const auto answer = co_await _metaEngineBridge.ChangeHero(_visualSelectedHero.Value());
-  if (IsValidResponse(answer->Result)) _playerData.SetNewPlayerData(answer->Player);
+  ApplyPlayer(*answer, _playerData);
 }
 
 void HeroesVisualContext::SetVisualSelectedHero(std::optional<HeroType> hero) {

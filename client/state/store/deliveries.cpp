@@ -7,7 +7,7 @@
 #include "client/contracts/notices.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "client/state/store/catalogue.h"
@@ -139,9 +139,7 @@ bool Deliveries::IsDue(const Order& order, std::string_view part) const {
 }
 
 bool Deliveries::Apply(const engine::BaseNonGameResponse& response) {
-  if (!IsValidResponse(response.Result, OnRefusal::KeepQuiet)) return false;
-  _playerData.SetNewPlayerData(response.Player);
-  return true;
+  return ApplyPlayer(response, _playerData, OnRefusal::KeepQuiet);
 }
 
 }  // namespace client

@@ -6,8 +6,8 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/events/game_events.h"
 #include "client/infra/content/assets/shop_assets.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/store/catalogue.h"
 #include "client/state/store/orders.h"
@@ -80,12 +80,9 @@ Task<bool> PurchaseHandler::GrantBundle(Grant grant, platform::Ptr<const Premium
 }
 
 bool PurchaseHandler::Apply(const engine::BaseNonGameResponse& response, const std::string& productID) {
-  if (!IsValidResponse(response.Result)) {
-    CrashlyticsBridge::Log("Invalid purchase " + productID);
-    return false;
-  }
-  _playerData.SetNewPlayerData(response.Player);
-  return true;
+  const bool isValid = ApplyPlayer(response, _playerData);
+  if (!isValid) CrashlyticsBridge::Log("Invalid purchase " + productID);
+  return isValid;
 }
 
 }  // namespace client

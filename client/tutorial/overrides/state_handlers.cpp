@@ -9,6 +9,7 @@
 #include "client/events/signals.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/controls/spin_button_animator.h"
@@ -80,7 +81,7 @@ Task<InputState> TutorialPreRelicInputStateHandler::PresentTheFirstSlot() {
 
 Task<InputState> TutorialPreRelicInputStateHandler::ProceedToNextInputState() {
   const auto answer = co_await _needs.Bridge.ProcessPreRelicPickState();
-  if (IsValidResponse(answer->Result)) _needs.PlayerData.SetNewPlayerData(answer->Player, answer->Game);
+  ApplyPlayerAndRun(*answer, _needs.PlayerData);
   co_return answer->InputState;
 }
 

@@ -4,8 +4,8 @@
 #include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/screens/picker/fly/fly_handler.h"
@@ -41,8 +41,7 @@ Task<InputState> PickerRVOfferStateHandler::Handle(InputState state) {
   const bool didWatchAd = model && co_await ReportingFailure(Offer(*model));
 
   const auto answer = co_await _engine.HandlePostSymbolPickRvOffer({didWatchAd});
-  if (!IsValidResponse(answer->Result, OnRefusal::KeepQuiet)) co_return answer->InputState;
-  _playerData.SetNewPlayerData(answer->Player, answer->Game);
+  if (!ApplyPlayerAndRun(*answer, _playerData, OnRefusal::KeepQuiet)) co_return answer->InputState;
   co_await ReportingFailure(didWatchAd ? PlayPostAnimation(*model) : _flyHandler.FlyDelayedItem());
   co_return answer->InputState;
 }

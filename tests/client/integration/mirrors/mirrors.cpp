@@ -1,3 +1,4 @@
+#include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/notifications.h"
 #include "tests/client/integration/mirrors/mirrors_bench.h"
@@ -95,6 +96,25 @@ TEST_F(RunMirror, TellsOfSpinsOnlyWhenTheWholeAnswerIsInPlace) {
   run.SetNewGameData(answer, PlayerWith(9)->Resources, false, engine::SimpleVector2Int{3, 3});
   EXPECT_THAT(seen, ElementsAre(2, 30, 9));
   EXPECT_EQ(run.BoardSize().Value(), (engine::SimpleVector2Int{3, 3}));
+}
+
+TEST_F(RunMirror, TakesOverAnAnswerTogetherWithThePlayerUnlessItIsARefusal) {
+  GameDataController& run = Open(RunIn("the_mere"));
+  const auto game = RunIn("the_mere");
+  game->StageData.Balance = 30;
+  const auto answer = Make<engine::BaseGameResponse>();
+  answer->Player = PlayerWith(9);
+  answer->Game = game;
+
+  answer->Result = engine::ResponseResultType::NotEnoughCurrency;
+  EXPECT_FALSE(ApplyPlayerAndRun(*answer, Player, OnRefusal::KeepQuiet));
+  EXPECT_FALSE(Player.LastPlayerDto().Value());
+  EXPECT_EQ(run.StageCurrency().Data().Value(), 0);
+
+  answer->Result = engine::ResponseResultType::OkSameInputState;
+  EXPECT_TRUE(ApplyPlayerAndRun(*answer, Player));
+  EXPECT_EQ(Player.SoftCurrency().Data().Value(), 9);
+  EXPECT_EQ(run.StageCurrency().Data().Value(), 30);
 }
 
 TEST_F(RunMirror, APaidStageStaysThePresentOneWhateverItsEndTakesFromTheBalance) {
