@@ -1,4 +1,4 @@
-#include "client/analytics/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/ab_testing.h"
 #include "client/analytics/analytics_data.h"
@@ -15,20 +15,21 @@
 
 namespace client {
 
-void RegisterAnalytics() {
-  platform::RegisterComponents<AbTestingController>();
+extern const Module AnalyticsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<AbTestingController>();
 
-  // debug/
-  platform::RegisterComponents<DebugConfigController, DebugConfigCanvas>();
-}
-
-void InstallAnalytics(platform::Scope& global) {
-  global.Register<OverrideIDDeveloperController>();
-  global.Register<AnalyticsDataManagerV2>();
-  global.Register<UserCardAnalyticContext>();
-  global.Register<InferredEventsManager>();
-  global.Register<EngineAnalyticsProvider>();
-  global.Register<AnalyticsHandlers>();
-}
+      // debug/
+      platform::RegisterComponents<DebugConfigController, DebugConfigCanvas>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<OverrideIDDeveloperController>();
+      global.Register<AnalyticsDataManagerV2>();
+      global.Register<UserCardAnalyticContext>();
+      global.Register<InferredEventsManager>();
+      global.Register<EngineAnalyticsProvider>();
+      global.Register<AnalyticsHandlers>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/console/module.h"
+#include "client/utils/module.h"
 
 #include "client/console/console.h"
 #include "client/console/identifiers_page.h"
@@ -9,11 +9,13 @@
 
 namespace client {
 
-void RegisterConsole() {
-  platform::RegisterTypes<SavedUserReports>();
-  platform::RegisterComponents<DevConsoleInstaller, DevConsoleController, DevConsolePlayerDataController,
-                               DevConsoleLoadUserController, DevConsoleCloudControlController,
-                               DevConsoleDebugFeatureController>();
-}
+extern const Module ConsoleModule = {
+    .RegisterTypes{[] {
+      platform::RegisterTypes<SavedUserReports>();
+      platform::RegisterComponents<DevConsoleInstaller, DevConsoleController, DevConsolePlayerDataController,
+                                   DevConsoleLoadUserController, DevConsoleCloudControlController,
+                                   DevConsoleDebugFeatureController>();
+    }},
+};
 
 }  // namespace client

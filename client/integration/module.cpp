@@ -1,4 +1,4 @@
-#include "client/integration/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/session.h"
 #include "client/contracts/interstitial_ads.h"
@@ -10,7 +10,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/content/server_config.h"
 #include "client/infra/identity/login_context.h"
-#include "client/infra/identity/module.h"
 #include "client/infra/identity/player_identity.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/account/clock_jumps.h"
@@ -102,39 +101,38 @@ class FullDeviceNotice final : public platform::IInitializable, public platform:
 
 }  // namespace
 
-void RegisterEngineIntegration() {
-  engine::RegisterTypes();
-  platform::RegisterTypes<ProfilePicturesAsset>();
-}
+extern const Module IntegrationModule = {
+    .RegisterTypes{[] {
+      engine::RegisterTypes();
+      platform::RegisterTypes<ProfilePicturesAsset>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      // Services for the engine
+      global.Register<engine::IDebug, EngineLoggerMediator>();
+      global.RegisterAs<ClientTimeProvider, engine::ITimeUtils>();
+      global.Register<engine::ApiClientSettings, ChosenBackEnd>();
+      global.Register<engine::ConnectivitySettings, ChosenProbes>();
+      global.RegisterAs<ProfilePictures, engine::IPlayerProfilePictureProvider>();
+      global.Register<HasInternetCached>();
 
-void InstallEngine(platform::Scope& global) {
-  // Services for the engine
-  global.Register<engine::IDebug, EngineLoggerMediator>();
-  global.RegisterAs<ClientTimeProvider, engine::ITimeUtils>();
-  global.Register<engine::ApiClientSettings, ChosenBackEnd>();
-  global.Register<engine::ConnectivitySettings, ChosenProbes>();
-  global.RegisterAs<ProfilePictures, engine::IPlayerProfilePictureProvider>();
-  InstallIdentity(global);
-  global.Register<HasInternetCached>();
+      global.Register<EngineHost>();
+      global.Register<engine::GameContextProvider, HostedContextProvider>();
+      global.Register<RequestPipelines>();
+      InstallMetaEngineBridge(global);
 
-  global.Register<EngineHost>();
-  global.Register<engine::GameContextProvider, HostedContextProvider>();
-  global.Register<RequestPipelines>();
-  InstallMetaEngineBridge(global);
-
-  // account/
-  global.Register<PlayerIdFollower>();
-  global.Register<FullDeviceNotice>();
-  global.Register<PlayerProfileContext>();
-  global.Register<LoadPlayerCloudSave>();
-  global.Register<TimeTravel>();
-}
-
-void InstallRunBridge(platform::Scope& run) {
-  run.Register<GameEngineBridge>();
-  run.Register<CloudSaveEngineNotificationPolling>();
-  run.Register<VxCloudSavePeriodicSaver>();
-  run.Register<ClockJumps>();
-}
+      // account/
+      global.Register<PlayerIdFollower>();
+      global.Register<FullDeviceNotice>();
+      global.Register<PlayerProfileContext>();
+      global.Register<LoadPlayerCloudSave>();
+      global.Register<TimeTravel>();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<GameEngineBridge>();
+      run.Register<CloudSaveEngineNotificationPolling>();
+      run.Register<VxCloudSavePeriodicSaver>();
+      run.Register<ClockJumps>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/liveops/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/interstitial_ads.h"
 #include "client/contracts/meta_engine_bridge.h"
@@ -30,25 +30,27 @@
 
 namespace client {
 
-void RegisterLiveOps() { platform::RegisterComponents<KinoaOfferButton, KinoaOfferPopup, KinoaLocalizationPopup>(); }
+// Live operations: the session with their service, the inbox, messages that change settings, and the popups of offers.
+extern const Module LiveopsModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<KinoaOfferButton, KinoaOfferPopup, KinoaLocalizationPopup>(); }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<KinoaBridge>();
+      global.Register<KinoaVarnholdPlayerStateContext>();
+      global.RegisterAs<KinoaMessagesController, IKinoaMessagesController>();
+      global.RegisterAs<KinoaController, IKinoaController>();
+      global.Append<AnalyticsProvider, KinoaAnalyticsProvider>();
+      global.Register<KinoaInterstitialAdsSetHandler>();
 
-void InstallLiveOps(platform::Scope& global) {
-  global.Register<KinoaBridge>();
-  global.Register<KinoaVarnholdPlayerStateContext>();
-  global.RegisterAs<KinoaMessagesController, IKinoaMessagesController>();
-  global.RegisterAs<KinoaController, IKinoaController>();
-  global.Append<AnalyticsProvider, KinoaAnalyticsProvider>();
-  global.Register<KinoaInterstitialAdsSetHandler>();
-
-  // templates/
-  global.Append<IKinoaPopupSource,
-                KinoaOfferPopupSource<KinoaPopup::OneButtonOneImage, CustomOneButtonOneImageTemplateModel>>();
-  global.Append<IKinoaPopupSource, KinoaOfferPopupSource<KinoaPopup::Localization, KinoaLocalizationTemplateModel>>();
-}
-
-void InstallRunLiveOps(platform::Scope& run) {
-  run.Register<LootGoblinRemoteConfigHandler>();
-  run.Append<IGameStateHandler, KinoaEngineDelayedManager>();
-}
+      // templates/
+      using enum KinoaPopup;
+      using OfferModel = CustomOneButtonOneImageTemplateModel;
+      global.Append<IKinoaPopupSource, KinoaOfferPopupSource<OneButtonOneImage, OfferModel>>();
+      global.Append<IKinoaPopupSource, KinoaOfferPopupSource<Localization, KinoaLocalizationTemplateModel>>();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<LootGoblinRemoteConfigHandler>();
+      run.Append<IGameStateHandler, KinoaEngineDelayedManager>();
+    }},
+};
 
 }  // namespace client

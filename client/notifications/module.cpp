@@ -1,4 +1,4 @@
-#include "client/notifications/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/goblin_arrival.h"
@@ -34,25 +34,25 @@
 
 namespace client {
 
-void RegisterNotifications() {
-  platform::RegisterComponents<AchievementCompletedNotificationHandler, MigrationFromV5CompensationNotificationHandler,
-                               PermaItemLostCompensationNotificationHandler>();
-}
-
-void InstallGlobalNotifications(platform::Scope& global) {
-  global.Register<QuestNotificationHandler>();
-  global.Register<FacebookLoginRewardsNotificationHandler>();
-}
-
-void InstallNotifications(platform::Scope& run) {
-  run.Register<ImmediateNotificationHandler>();
-  run.RegisterAs<InGameNotificationCoordinatorController, IInGameNotificationCoordinator>();
-  run.Append<IPopupStep, ModifiersOverviewStep>();
-  run.Register<IGameEngineNotificationHandler, GameEngineNotificationHandler>();
-  run.Register<IDelayedHeroLevelUpCoordinator, HeroLevelUpNotificationHandler>();
-  run.Register<GameSyncNotificationHandler>();
-}
-
-void InstallCompensationStep(platform::Scope& run) { run.Append<IPopupStep, CompensationStep>(); }
+extern const Module NotificationsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<AchievementCompletedNotificationHandler,
+                                   MigrationFromV5CompensationNotificationHandler,
+                                   PermaItemLostCompensationNotificationHandler>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<QuestNotificationHandler>();
+      global.Register<FacebookLoginRewardsNotificationHandler>();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<ImmediateNotificationHandler>();
+      run.RegisterAs<InGameNotificationCoordinatorController, IInGameNotificationCoordinator>();
+      run.Append<IPopupStep, ModifiersOverviewStep>();
+      run.Register<IGameEngineNotificationHandler, GameEngineNotificationHandler>();
+      run.Register<IDelayedHeroLevelUpCoordinator, HeroLevelUpNotificationHandler>();
+      run.Register<GameSyncNotificationHandler>();
+      run.Append<IPopupStep, CompensationStep>();
+    }},
+};
 
 }  // namespace client

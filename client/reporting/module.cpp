@@ -1,4 +1,4 @@
-#include "client/reporting/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/analytics_data.h"
 #include "client/analytics/inferred_events.h"
@@ -36,33 +36,32 @@
 
 namespace client {
 
-void RegisterReporting() { RegisterNotationNodes(); }
+extern const Module ReportingModule = {
+    .RegisterTypes{[] { RegisterNotationNodes(); }},
+    .InstallGlobal{[](platform::Scope& global) {
+      // crashes/
+      global.Register<ErrorReportingFilter>();
+      global.RegisterAs<LogFilterController, ILogFilterController<RemoteFilters>>();
+      global.Register<CrashReportDataSendController>();
+      global.RegisterAs<CrashReportController, ICrashReportController>();
+      global.Register<UserReportController>();
 
-void InstallReporting(platform::Scope& global) {
-  // crashes/
-  global.Register<ErrorReportingFilter>();
-  global.RegisterAs<LogFilterController, ILogFilterController<RemoteFilters>>();
-  global.Register<CrashReportDataSendController>();
-  global.RegisterAs<CrashReportController, ICrashReportController>();
-  global.Register<UserReportController>();
+      // recording/
+      global.Register<SmartLookController>();
+      global.Register<SmartLookKinoaHandler>();
 
-  // recording/
-  global.Register<SmartLookController>();
-  global.Register<SmartLookKinoaHandler>();
+      global.Append<AnalyticsProvider, DevToDevAnalyticsProvider>();
+      global.Append<AnalyticsProvider, FirebaseAnalyticsProvider>();
+      global.Append<AnalyticsProvider, AppsflyerAnalyticsProvider>();
+      global.Append<AnalyticsProvider, SmartLookAnalyticsProvider>();
 
-  global.Append<AnalyticsProvider, DevToDevAnalyticsProvider>();
-  global.Append<AnalyticsProvider, FirebaseAnalyticsProvider>();
-  global.Append<AnalyticsProvider, AppsflyerAnalyticsProvider>();
-  global.Append<AnalyticsProvider, SmartLookAnalyticsProvider>();
-
-  global.RegisterAs<PreloaderAnalyticsEventProvider, engine::IAnalyticsEventProvider>();
-  global.RegisterAs<AnalyticsSessionManagerV2, IAnalyticsSessionManagerV2>();
-  global.Register<AnalyticsManager>();
-  global.Append<IGlobalEngineNotificationHandler, AnalyticsManager>();
-}
-
-void InstallRunReporting(platform::Scope& run) {
-  run.Register<engine::IAnalyticsEventProvider, GameAnalyticsEventProvider>();
-}
+      global.RegisterAs<PreloaderAnalyticsEventProvider, engine::IAnalyticsEventProvider>();
+      global.RegisterAs<AnalyticsSessionManagerV2, IAnalyticsSessionManagerV2>();
+      global.Register<AnalyticsManager>();
+      global.Append<IGlobalEngineNotificationHandler, AnalyticsManager>();
+    }},
+    .InstallRun{
+        [](platform::Scope& run) { run.Register<engine::IAnalyticsEventProvider, GameAnalyticsEventProvider>(); }},
+};
 
 }  // namespace client

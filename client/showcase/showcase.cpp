@@ -1,7 +1,5 @@
 #include "client/showcase/showcase.h"
 
-#include "client/analytics/module.h"
-#include "client/ui/module.h"
 #include "client/ui/windows/choice_popup.h"
 #include "client/utils/module.h"
 #include "platform/scene/component_type.h"
@@ -48,11 +46,9 @@ void RegisterShowcase() { platform::RegisterComponents<ShowcaseScreen, ShowcaseP
 
 platform::Game Showcase() {
   return {"Quillmere's kit", [](const platform::Launch&) {
-            RegisterClientUtilities();
-            RegisterToolkit();
-            RegisterAnalytics();
+            for (const Module* const module : {&UtilsModule, &UiModule, &AnalyticsModule}) module->RegisterTypes();
             RegisterShowcase();
-            TheScenes().StartGlobal(&InstallToolkit);
+            TheScenes().StartGlobal(UiModule.InstallGlobal);
             TheScenes().LoadNow("Showcase");
           }};
 }

@@ -1,4 +1,4 @@
-#include "client/tutorial/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/notifications.h"
@@ -25,24 +25,25 @@ namespace client {
 
 using platform::RegisterComponents;
 
-void RegisterTutorial() {
-  RegisterComponents<TutorialInstaller, TutorialSceneController>();
+extern const Module TutorialModule = {
+    .RegisterTypes{[] {
+      RegisterComponents<TutorialInstaller, TutorialSceneController>();
 
-  // hooks/
-  RegisterComponents<TutorialItemEnabler, TutorialComponentsEnabler, TutorialScrollingDisabler, TutorialItemLink,
-                     TutorialItemHighlight, TutorialButtonClicked, TutorialStateAnimator, TutorialSpotlight,
-                     TutorialFinger, TutorialHeroPageController>();
+      // hooks/
+      RegisterComponents<TutorialItemEnabler, TutorialComponentsEnabler, TutorialScrollingDisabler, TutorialItemLink,
+                         TutorialItemHighlight, TutorialButtonClicked, TutorialStateAnimator, TutorialSpotlight,
+                         TutorialFinger, TutorialHeroPageController>();
 
-  // lessons/
-  RegisterComponents<TutorialChestFeatureStateController, TutorialPermaItemsFeatureStateController,
-                     TutorialSpinMultiplierFeatureStateController, TutorialBoosterPackFeatureStateController,
-                     TutorialRVGiftFeatureStateController>();
-  platform::RegisterTypes<TutorialEvolveStateTypeComparisonCondition, TutorialPermaItemStateTypeComparisonCondition,
-                          TutorialSpinMultiplierFeatureStateTypeComparisonCondition,
-                          TutorialBoosterPackStateTypeComparisonCondition,
-                          TutorialRVGiftStateTypeComparisonCondition>();
-}
-
-void InstallTutorial(platform::Scope& global) { global.Register<ScenesController, TutorialScenesController>(); }
+      // lessons/
+      RegisterComponents<TutorialChestFeatureStateController, TutorialPermaItemsFeatureStateController,
+                         TutorialSpinMultiplierFeatureStateController, TutorialBoosterPackFeatureStateController,
+                         TutorialRVGiftFeatureStateController>();
+      platform::RegisterTypes<TutorialEvolveStateTypeComparisonCondition, TutorialPermaItemStateTypeComparisonCondition,
+                              TutorialSpinMultiplierFeatureStateTypeComparisonCondition,
+                              TutorialBoosterPackStateTypeComparisonCondition,
+                              TutorialRVGiftStateTypeComparisonCondition>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) { global.Register<ScenesController, TutorialScenesController>(); }},
+};
 
 }  // namespace client

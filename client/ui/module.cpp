@@ -1,4 +1,5 @@
-#include "client/ui/module.h"
+#include "client/utils/module.h"
+
 #include "client/state/unlocks/library_context.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/relics/slot_item_display.h"
@@ -85,106 +86,110 @@ namespace client {
 
 using platform::RegisterComponents;
 
-void RegisterToolkit() {
-  // buttons/
-  RegisterComponents<AdvertButton, RewardedVideoButtonController, RewardedVideoButtonView>();
+extern const Module UiModule = {
+    .RegisterTypes{[] {
+      // buttons/
+      RegisterComponents<AdvertButton, RewardedVideoButtonController, RewardedVideoButtonView>();
 
-  // controllers/
-  RegisterComponents<CompositeView>();
+      // controllers/
+      RegisterComponents<CompositeView>();
 
-  // dailies/
-  RegisterComponents<MetaDailyTab, MetaDailiesTabController>();
+      // dailies/
+      RegisterComponents<MetaDailyTab, MetaDailiesTabController>();
 
-  // descriptions/
-  platform::RegisterTypes<DescriptionSyntax, EntityRichTextSpecialIconsConfig>();
-  RegisterComponents<DescriptionText, VxTextDescriptionText>();
+      // descriptions/
+      platform::RegisterTypes<DescriptionSyntax, EntityRichTextSpecialIconsConfig>();
+      RegisterComponents<DescriptionText, VxTextDescriptionText>();
 
-  // fader/
-  RegisterComponents<GameEventSystemSingleton, UiFader, WhiteFader, PlayAudioOnUiFaderShow>();
+      // fader/
+      RegisterComponents<GameEventSystemSingleton, UiFader, WhiteFader, PlayAudioOnUiFaderShow>();
 
-  // heroes/
-  RegisterComponents<HeroTabScrollerController, HeroTabScrollerItemView, HeroXPView, PresentHero>();
+      // heroes/
+      RegisterComponents<HeroTabScrollerController, HeroTabScrollerItemView, HeroXPView, PresentHero>();
 
-  // information/
-  RegisterComponents<ShowEntityInformationController, ShowEntityInformationView, BoosterUiController, FactList,
-                     SymbolCountWarningController>();
+      // information/
+      RegisterComponents<ShowEntityInformationController, ShowEntityInformationView, BoosterUiController, FactList,
+                         SymbolCountWarningController>();
 
-  // history/
-  RegisterComponents<SlotHistoryContainer, SlotHistoryRow>();
-  // layout/
-  RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
-                     HeightOfContent, GrowsUpwards, CanvasFollowWorldObject>();
+      // history/
+      RegisterComponents<SlotHistoryContainer, SlotHistoryRow>();
+      // layout/
+      RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
+                         HeightOfContent, GrowsUpwards, CanvasFollowWorldObject>();
 
-  // motion/
-  RegisterComponents<AnimatorGameTimeScaler>();
-  // numbers/
-  RegisterComponents<NumericTextTicker, PlayerBalance, BaseCounterContainerView>();
-  // ordering/
-  RegisterComponents<CanvasOrderSorter, InheritCanvasOrder, EditorCanvasSorterValidator, UIHighlighter,
-                     RectTransformMoverInOverlayCanvas>();
+      // motion/
+      RegisterComponents<AnimatorGameTimeScaler>();
+      // numbers/
+      RegisterComponents<NumericTextTicker, PlayerBalance, BaseCounterContainerView>();
+      // ordering/
+      RegisterComponents<CanvasOrderSorter, InheritCanvasOrder, EditorCanvasSorterValidator, UIHighlighter,
+                         RectTransformMoverInOverlayCanvas>();
 
-  // overlays/
-  RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();
+      // overlays/
+      RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();
 
-  // relics/
-  RegisterComponents<EquipmentItemController, EquipmentItemView, EquipmentSlotItemDisplay>();
+      // relics/
+      RegisterComponents<EquipmentItemController, EquipmentItemView, EquipmentSlotItemDisplay>();
 
-  // reward_icons/
-  platform::RegisterTypes<RewardIcons>();
-  // progress/
-  RegisterComponents<ProgressBarView, ProgressBarController>();
+      // reward_icons/
+      platform::RegisterTypes<RewardIcons>();
+      // progress/
+      RegisterComponents<ProgressBarView, ProgressBarController>();
 
-  // relic_slots/
-  RegisterComponents<RelicSlotItemController, RelicSlotItemView, RelicSlotInfoBannerController,
-                     RelicSlotInfoBannerView>();
+      // relic_slots/
+      RegisterComponents<RelicSlotItemController, RelicSlotItemView, RelicSlotInfoBannerController,
+                         RelicSlotInfoBannerView>();
 
-  // scenes/
-  RegisterComponents<SceneController, PassingScene, LoadingScreenController, LoadingScreenView>();
+      // scenes/
+      RegisterComponents<SceneController, PassingScene, LoadingScreenController, LoadingScreenView>();
 
-  // scroll/
-  RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,
-                     ClickableScrollRectItem, PooledScroll, SnapScrollController>();
+      // scroll/
+      RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,
+                         ClickableScrollRectItem, PooledScroll, SnapScrollController>();
 
-  // states/
-  RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,
-                     ImageColorChanger, ImageSpriteChanger, UIToggle, ColorShiftAnimation>();
+      // states/
+      RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,
+                         ImageColorChanger, ImageSpriteChanger, UIToggle, ColorShiftAnimation>();
 
-  // text/
-  RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,
-                     TextCounterAnimation, ShowSubText, TextParticle, TextParticleSystem>();
+      // text/
+      RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,
+                         TextCounterAnimation, ShowSubText, TextParticle, TextParticleSystem>();
 
-  // tiles/
-  RegisterComponents<EntityUIOptionController, EntityUIOptionView, EntityTileList, LibraryButtonController>();
+      // tiles/
+      RegisterComponents<EntityUIOptionController, EntityUIOptionView, EntityTileList, LibraryButtonController>();
 
-  // toasts/
-  RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();
-  RegisterComponents<QuestCompletedToastUi, QuestProgressToastUi, AchievementCompletedToastUi, UnlockedToastUi>();
+      // toasts/
+      RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();
+      RegisterComponents<QuestCompletedToastUi, QuestProgressToastUi, AchievementCompletedToastUi, UnlockedToastUi>();
 
-  // tooltips/
-  RegisterComponents<ToolTipPlacement, GenericToolTipView, TapAwayNotice>();
+      // tooltips/
+      RegisterComponents<ToolTipPlacement, GenericToolTipView, TapAwayNotice>();
 
-  // unlocks/
-  RegisterComponents<UnlockDisplayController, UnlockItemController>();
+      // unlocks/
+      RegisterComponents<UnlockDisplayController, UnlockItemController>();
 
-  // windows/
-  RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController,
-                     DisplayStaticInfoController, DisplayStaticInfoView, RollingPopupView, WayOut, BesidePopup>();
-}
+      // windows/
+      RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController,
+                         DisplayStaticInfoController, DisplayStaticInfoView, RollingPopupView, WayOut, BesidePopup>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<BlurTextureRequestController>();
+      global.RegisterAs<LoadingScreenContext, ILoadingScreen>();
+      global.Register<ScenesController>();
+      global.RegisterAs<ToastProvider, IToastProvider>();
+      global.Register<WayBack>();
+    }},
+};
 
-void InstallItemPresentation(platform::Scope& global) {
-  global.Register<DescriptionParser>();
-  global.Register<DescriptionTextContext>();
-  global.Register<EntityUIOptionModelFactory>();
-  global.Register<ShowEntityInformationModelFactory>();
-  global.Register<RewardIconResourceProvider>();
-}
-
-void InstallToolkit(platform::Scope& global) {
-  global.Register<BlurTextureRequestController>();
-  global.RegisterAs<LoadingScreenContext, ILoadingScreen>();
-  global.Register<ScenesController>();
-  global.RegisterAs<ToastProvider, IToastProvider>();
-  global.Register<WayBack>();
-}
+// These services need content and the player, which the showcase has not. So they have a module of their own.
+extern const Module UiItemsModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<DescriptionParser>();
+      global.Register<DescriptionTextContext>();
+      global.Register<EntityUIOptionModelFactory>();
+      global.Register<ShowEntityInformationModelFactory>();
+      global.Register<RewardIconResourceProvider>();
+    }},
+};
 
 }  // namespace client

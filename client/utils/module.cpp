@@ -13,38 +13,57 @@
 #include "client/utils/particles/particle_helpers.h"
 #include "client/utils/particles/pooled_particle_system.h"
 #include "client/utils/pools/object_pool.h"
-#include "client/utils/scene/module.h"
+#include "client/utils/scene/auto_initializable.h"
+#include "client/utils/scene/identifiable_asset.h"
+#include "client/utils/scene/scene_util.h"
+#include "client/utils/scene/screen_timeout_manager.h"
+#include "client/utils/scene/small_components.h"
+#include "client/utils/scene/update_managers.h"
+#include "platform/container/scope.h"
+#include "platform/reactive/signal_bus.h"
 #include "platform/scene/component_type.h"
+#include "platform/scene/validation.h"
 
 namespace client {
 
 using platform::RegisterComponents;
 using platform::RegisterTypes;
 
-void RegisterClientUtilities() {
-  // animation/
-  RegisterTypes<AnimatorOneBehaviourAwaitableStateMachineBehaviour, StartAnimationFromBehaviour>();
-  RegisterMarks<AnimatorOneBehaviourAwaitableStateMachineBehaviour>("");
-  RegisterComponents<EnableAwareAnimator, SkeletonResetOnEnable, ScalePulsator, PendulumAnimationController,
-                     BounceAnimationController, PulseAnimationController, Rotator, RotatorController, Tilter,
-                     TilterController, TilterAnimator, RandomPointsInCircleProvider, rotation::CameraShake,
-                     CameraShake>();
+extern const Module UtilsModule = {
+    .RegisterTypes{[] {
+      // animation/
+      RegisterTypes<AnimatorOneBehaviourAwaitableStateMachineBehaviour, StartAnimationFromBehaviour>();
+      RegisterMarks<AnimatorOneBehaviourAwaitableStateMachineBehaviour>("");
+      RegisterComponents<EnableAwareAnimator, SkeletonResetOnEnable, ScalePulsator, PendulumAnimationController,
+                         BounceAnimationController, PulseAnimationController, Rotator, RotatorController, Tilter,
+                         TilterController, TilterAnimator, RandomPointsInCircleProvider, rotation::CameraShake,
+                         CameraShake>();
 
-  // audio/
-  RegisterTypes<AudioLinkData, AudioClipFxPackContainer>();
-  RegisterComponents<SoundManager, OneShotAudioSource, PlayAudioOnEnable, PlayAudioOnButtonClick,
-                     PlayAudioOnPointerDown, PlayMusic>();
+      // audio/
+      RegisterTypes<AudioLinkData, AudioClipFxPackContainer>();
+      RegisterComponents<SoundManager, OneShotAudioSource, PlayAudioOnEnable, PlayAudioOnButtonClick,
+                         PlayAudioOnPointerDown, PlayMusic>();
 
-  // data/
-  RegisterTypes<BuildInfoAsset>();
+      // data/
+      RegisterTypes<BuildInfoAsset>();
 
-  // particles/
-  RegisterComponents<ParticleSystemAutoplay, ParticleSystemCallback, PooledUiParticleSystem, PooledParticleSystem>();
+      // particles/
+      RegisterComponents<ParticleSystemAutoplay, ParticleSystemCallback, PooledUiParticleSystem,
+                         PooledParticleSystem>();
 
-  // pools/
-  RegisterComponents<SimplePoolableObject>();
+      // pools/
+      RegisterComponents<SimplePoolableObject>();
 
-  RegisterSceneUtilities();
-}
+      // scene/
+      RegisterComponents<AutoInitializableMonoInstaller, AutoInitializeableMonoTest, LoadSceneAdditiveIfNotLoaded,
+                         PreUpdateManager, PostUpdateManager, UpdateManager, ScreenTimeoutManager, ChildAwareButton,
+                         RenderQueueModifier, ScrollRectAutoReset, DisableChildrenOnRuntime>();
+      platform::AddAssetCheck(&IdentifiableAsset::CheckAll);
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<platform::SignalBus>();
+      global.Register<AudioLinkManager>();
+    }},
+};
 
 }  // namespace client

@@ -1,17 +1,18 @@
 #pragma once
 
-#include "client/ui/module.h"
 #include "client/utils/module.h"
 #include "tests/support/small_scene.h"
 
 namespace client {
 
+inline void RegisterToolkit() {
+  UtilsModule.RegisterTypes();
+  UiModule.RegisterTypes();
+}
+
 // A small scene that may use all components of the game's screens.
 struct ToolkitScene : platform::SmallScene {
-  ToolkitScene() {
-    RegisterClientUtilities();
-    RegisterToolkit();
-  }
+  ToolkitScene() { RegisterToolkit(); }
 };
 
 }  // namespace client

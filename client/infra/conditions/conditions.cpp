@@ -1,7 +1,5 @@
 #include "client/infra/conditions/conditions.h"
 
-#include "platform/core/description.h"
-
 namespace client {
 
 bool Compare(std::int64_t input, MathComparisionType comparison, std::int64_t reference) {
@@ -21,12 +19,6 @@ bool Compare(std::int64_t input, MathComparisionType comparison, std::int64_t re
       return input != reference;
   }
   throw platform::Exception("Unknowns math comparision type selected!\nInput: " + std::to_string(reference));
-}
-
-void RegisterConditions() {
-  platform::RegisterTypes<AlwaysTrueCondition, NumComparisonCondition, RarityTypeCondition, RewardPackTypeCondition,
-                          LongNumConditionCollection, RarityTypeConditionCollection,
-                          RewardPackTypeConditionCollection>();
 }
 
 }  // namespace client

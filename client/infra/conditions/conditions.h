@@ -148,6 +148,4 @@ struct TaggableConditionValueProvider : ConditionValueProvider<TArgs, TValue> {
   }
 };
 
-void RegisterConditions();
-
 }  // namespace client

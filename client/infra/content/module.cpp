@@ -1,4 +1,4 @@
-#include "client/infra/content/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/user_card.h"
 #include "client/infra/content/content_downloads.h"
@@ -7,7 +7,7 @@
 #include "client/infra/content/game_configuration.h"
 #include "client/infra/content/resource_query.h"
 #include "client/infra/content/server_config.h"
-#include "platform/container/container.h"
+#include "platform/container/scope.h"
 #include "platform/core/description.h"
 #include "platform/core/files.h"
 #include "platform/scene/validation.h"
@@ -15,18 +15,20 @@
 
 namespace client {
 
-void RegisterContent() {
-  platform::RegisterTypes<GameConfiguration>();
-  platform::AddAssetCheck(
-      [](platform::Problems& problems) { VarnholdDataHolder::Read(platform::SourcePath("content"))->Check(problems); });
-}
-
-void InstallContent(platform::Container& container) {
-  container.Register<VarnholdResourceProvider>();
-  container.RegisterAs<ContentDownloads, platform::IContentSystem>();
-  container.Register<DataLoader>();
-  container.Register<VarnholdResourceQuery>();
-  container.Register<ServerConfig>();
-}
+extern const Module InfraContentModule = {
+    .RegisterTypes{[] {
+      platform::RegisterTypes<GameConfiguration>();
+      platform::AddAssetCheck([](platform::Problems& problems) {
+        VarnholdDataHolder::Read(platform::SourcePath("content"))->Check(problems);
+      });
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<VarnholdResourceProvider>();
+      global.RegisterAs<ContentDownloads, platform::IContentSystem>();
+      global.Register<DataLoader>();
+      global.Register<VarnholdResourceQuery>();
+      global.Register<ServerConfig>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/infra/identity/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/debug/debug_switches.h"
 #include "client/analytics/user_card.h"
@@ -11,11 +11,13 @@
 
 namespace client {
 
-void InstallIdentity(platform::Scope& scope) {
-  scope.Register<PlatformIdManager>();
-  scope.Register<FacebookIdManager>();
-  scope.Register<PlayerIdentity>();
-  scope.Register<LoginContext>();
-}
+extern const Module InfraIdentityModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<PlatformIdManager>();
+      global.Register<FacebookIdManager>();
+      global.Register<PlayerIdentity>();
+      global.Register<LoginContext>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/integration/mirrors/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/active_game_status.h"
 #include "client/infra/content/resource_provider.h"
@@ -14,17 +14,18 @@
 
 namespace client {
 
-void InstallPlayerMirror(platform::Scope& global) {
-  global.Register<PlayerDataController>();
-  global.Register<BoosterClientData>();
-  global.Register<PiggyBankClientData>();
-  global.Register<EngineNotificationsContainer>();
-  global.Register<AnalyticDataMovements>();
-}
-
-void InstallRunMirrors(platform::Scope& run) {
-  run.Register<SpinContext>();
-  run.Register<GameDataController>();
-}
+extern const Module IntegrationMirrorsModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<PlayerDataController>();
+      global.Register<BoosterClientData>();
+      global.Register<PiggyBankClientData>();
+      global.Register<EngineNotificationsContainer>();
+      global.Register<AnalyticDataMovements>();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<SpinContext>();
+      run.Register<GameDataController>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/run/animation/module.h"
+#include "client/utils/module.h"
 
 #include "client/run/animation/board_animations.h"
 #include "client/run/animation/effects_controller.h"
@@ -8,21 +8,22 @@
 
 namespace client {
 
-void RegisterSymbolAnimations() {
-  platform::RegisterComponents<EffectsController, ItemContainerHideForSymbolAnimation>();
-  platform::RegisterTypes<BoardAnimations>();
-  RegisterAnimationParts();
-  RegisterMotionLeaves();
-  RegisterCueLeaves();
-  RegisterTemplateLeaves();
-  RegisterChanceLeaves();
-}
-
-void InstallSymbolAnimations(platform::Scope& run) {
-  const platform::Scene& scene = run.Get<platform::Scene>();
-  run.RegisterInstance(scene.Find<EffectsController>());
-  run.RegisterInstance(scene.Find<ItemContainerHideForSymbolAnimation>());
-  run.Register<AnimationStage>();
-}
+extern const Module RunAnimationModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<EffectsController, ItemContainerHideForSymbolAnimation>();
+      platform::RegisterTypes<BoardAnimations>();
+      RegisterAnimationParts();
+      RegisterMotionLeaves();
+      RegisterCueLeaves();
+      RegisterTemplateLeaves();
+      RegisterChanceLeaves();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      const platform::Scene& scene = run.Get<platform::Scene>();
+      run.RegisterInstance(scene.Find<EffectsController>());
+      run.RegisterInstance(scene.Find<ItemContainerHideForSymbolAnimation>());
+      run.Register<AnimationStage>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/run/board/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
@@ -60,21 +60,22 @@ class SpinReporter final : public IInitializable, public IDisposable {
 
 }  // namespace
 
-void RegisterBoard() {
-  RegisterComponents<SlotItem, EmptySlotItem, SpecialItem, GameItemAnimator>();
-  RegisterComponents<SlotMachine, SlotMachineSizeHandler, SlotReel, SlotReelItem, FakeSlotReelItem>();
-}
-
-void InstallBoard(Scope& run) {
-  run.RegisterInstance(run.Get<Scene>().Find<SlotMachine>());
-  RegisterPool(run, Template<SlotItem>("run/items/symbol"), {.InitialSize = 15, .Group = "SlotItems"});
-  RegisterPool(run, Template<EmptySlotItem>("run/items/empty_slot"), {.InitialSize = 10, .Group = "SlotItems"});
-  RegisterPool(run, Template<SpecialItem>("run/items/relic"), {.InitialSize = 15, .Group = "EquipmentItems"});
-  run.Register<SpecialItem::EquipmentPool>();
-  run.Register<SlotItemsController>();
-  run.Register<FakeSlotSpinResultCreator>();
-  run.Register<RenderGameController>();
-  run.Register<SpinReporter>();
-}
+extern const Module RunBoardModule = {
+    .RegisterTypes{[] {
+      RegisterComponents<SlotItem, EmptySlotItem, SpecialItem, GameItemAnimator>();
+      RegisterComponents<SlotMachine, SlotMachineSizeHandler, SlotReel, SlotReelItem, FakeSlotReelItem>();
+    }},
+    .InstallRun{[](Scope& run) {
+      run.RegisterInstance(run.Get<Scene>().Find<SlotMachine>());
+      RegisterPool(run, Template<SlotItem>("run/items/symbol"), {.InitialSize = 15, .Group = "SlotItems"});
+      RegisterPool(run, Template<EmptySlotItem>("run/items/empty_slot"), {.InitialSize = 10, .Group = "SlotItems"});
+      RegisterPool(run, Template<SpecialItem>("run/items/relic"), {.InitialSize = 15, .Group = "EquipmentItems"});
+      run.Register<SpecialItem::EquipmentPool>();
+      run.Register<SlotItemsController>();
+      run.Register<FakeSlotSpinResultCreator>();
+      run.Register<RenderGameController>();
+      run.Register<SpinReporter>();
+    }},
+};
 
 }  // namespace client

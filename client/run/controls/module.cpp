@@ -1,4 +1,4 @@
-#include "client/run/controls/module.h"
+#include "client/utils/module.h"
 
 #include "client/run/controls/auto_spin.h"
 #include "client/run/controls/multiple_spins_button.h"
@@ -10,18 +10,20 @@ namespace client {
 using platform::RegisterComponents;
 using platform::RegisterTypes;
 
-void RegisterRunControls() {
-  RegisterComponents<SpinSignalButton, SpinButtonAnimatorController, ShowOnDailyChallengeOnly>();
+// The spin button and its two neighbours: the stake, and the auto spin.
+extern const Module RunControlsModule = {
+    .RegisterTypes{[] {
+      RegisterComponents<SpinSignalButton, SpinButtonAnimatorController, ShowOnDailyChallengeOnly>();
 
-  RegisterComponents<MultipleSpinsButtonController, MultipleSpinsButtonView, MultipleSpinsMachineAnimation,
-                     MultiSpinMachineScreenController>();
-  RegisterTypes<MultiSpinAtomicImageAffector, MultiSpinAtomicDisabledColorAffector,
-                GameButtonImageAtomicViewAffector>();
+      RegisterComponents<MultipleSpinsButtonController, MultipleSpinsButtonView, MultipleSpinsMachineAnimation,
+                         MultiSpinMachineScreenController>();
+      RegisterTypes<MultiSpinAtomicImageAffector, MultiSpinAtomicDisabledColorAffector,
+                    GameButtonImageAtomicViewAffector>();
 
-  RegisterComponents<AutoSpinController, AutoSpinPopUp>();
-  RegisterTypes<AutoSpinConfiguration>();
-}
-
-void InstallRunControls(platform::Scope& run) { run.Register<MultipleSpinsContext>(); }
+      RegisterComponents<AutoSpinController, AutoSpinPopUp>();
+      RegisterTypes<AutoSpinConfiguration>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Register<MultipleSpinsContext>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/run/gains/module.h"
+#include "client/utils/module.h"
 
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
@@ -12,19 +12,20 @@ namespace client {
 
 using namespace platform;
 
-void RegisterGains() {
-  RegisterComponents<GainsItemDisplay, GainsItemDisplayController, CoinGainDisplay, GainsDisplayController,
-                     GainDisplayVibrator, GainSummaryDisplay>();
-}
-
-void InstallGains(Scope& run) {
-  const Scene& scene = run.Get<Scene>();
-  run.RegisterInstance(scene.Find<GainsItemDisplayController>());
-  run.RegisterInstance(scene.Find<GainsDisplayController>());
-  run.RegisterInstance(scene.Find<GainSummaryDisplay>());
-  RegisterPool(run, Template<GainsItemDisplay>("run/gains/gain_item"), {.InitialSize = 8, .Group = "Gains"});
-  RegisterPool(run, Template<CoinGainDisplay>("run/gains/coin_gain"), {.InitialSize = 12, .Group = "Gains"});
-  run.RegisterAs<ShowGainsImplementation, IShowGainsImplementation>();
-}
+extern const Module RunGainsModule = {
+    .RegisterTypes{[] {
+      RegisterComponents<GainsItemDisplay, GainsItemDisplayController, CoinGainDisplay, GainsDisplayController,
+                         GainDisplayVibrator, GainSummaryDisplay>();
+    }},
+    .InstallRun{[](Scope& run) {
+      const Scene& scene = run.Get<Scene>();
+      run.RegisterInstance(scene.Find<GainsItemDisplayController>());
+      run.RegisterInstance(scene.Find<GainsDisplayController>());
+      run.RegisterInstance(scene.Find<GainSummaryDisplay>());
+      RegisterPool(run, Template<GainsItemDisplay>("run/gains/gain_item"), {.InitialSize = 8, .Group = "Gains"});
+      RegisterPool(run, Template<CoinGainDisplay>("run/gains/coin_gain"), {.InitialSize = 12, .Group = "Gains"});
+      run.RegisterAs<ShowGainsImplementation, IShowGainsImplementation>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/run/goblin/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/run/goblin/escaping_state_handler.h"
@@ -29,14 +29,14 @@ class CapturedGoblinScreen final : public ICapturedGoblinScreen {
 
 }  // namespace
 
-void RegisterGoblin() {
-  RegisterComponents<LootGoblinAppearAnimationController, LootGoblinScreensController, GoblinScreen>();
-}
-
-void InstallGoblin(Scope& run) {
-  run.RegisterInstance<IGoblinArrival>(run.Get<Scene>().Find<LootGoblinAppearAnimationController>());
-  run.Register<ICapturedGoblinScreen, CapturedGoblinScreen>();
-  run.Append<IGameStateHandler, LootGoblinEscapingStateHandler>();
-}
+extern const Module RunGoblinModule = {
+    .RegisterTypes{
+        [] { RegisterComponents<LootGoblinAppearAnimationController, LootGoblinScreensController, GoblinScreen>(); }},
+    .InstallRun{[](Scope& run) {
+      run.RegisterInstance<IGoblinArrival>(run.Get<Scene>().Find<LootGoblinAppearAnimationController>());
+      run.Register<ICapturedGoblinScreen, CapturedGoblinScreen>();
+      run.Append<IGameStateHandler, LootGoblinEscapingStateHandler>();
+    }},
+};
 
 }  // namespace client

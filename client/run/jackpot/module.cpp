@@ -1,4 +1,4 @@
-#include "client/run/jackpot/module.h"
+#include "client/utils/module.h"
 
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/jackpot/board_reward_flights.h"
@@ -8,8 +8,9 @@
 
 namespace client {
 
-void RegisterJackpot() { platform::RegisterComponents<JackpotController>(); }
-
-void InstallBoardRewards(platform::Scope& run) { run.Register<IBoardRewardFlights, BoardRewardFlights>(); }
+extern const Module RunJackpotModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<JackpotController>(); }},
+    .InstallRun{[](platform::Scope& run) { run.Register<IBoardRewardFlights, BoardRewardFlights>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/run/loop/module.h"
+#include "client/utils/module.h"
 
 #include "client/run/loop/game_state_controller.h"
 #include "client/run/loop/main_game_state_controller.h"
@@ -9,16 +9,18 @@
 
 namespace client {
 
-void RegisterRunLoop() { platform::RegisterComponents<RunStoppedNotice>(); }
-
-void InstallRunLoop(platform::Scope& run) {
-  run.Register<GameStateController::Needs>();
-  run.Register<IGameController, GameStateController>();
-  run.Register<SpinGameStateHandler::Needs>();
-  run.Register<SpinGameStateHandler>();
-  run.Append<IGameStateHandler, SpinGameStateHandler>();
-  run.RegisterInstance(run.Get<platform::Scene>().Find<RunStoppedNotice>());
-  run.Register<IMainGameStateController, MainGameStateController>();
-}
+// The flow of a run: its main loop, the spin, and the change from one run to the next.
+extern const Module RunLoopModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<RunStoppedNotice>(); }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<GameStateController::Needs>();
+      run.Register<IGameController, GameStateController>();
+      run.Register<SpinGameStateHandler::Needs>();
+      run.Register<SpinGameStateHandler>();
+      run.Append<IGameStateHandler, SpinGameStateHandler>();
+      run.RegisterInstance(run.Get<platform::Scene>().Find<RunStoppedNotice>());
+      run.Register<IMainGameStateController, MainGameStateController>();
+    }},
+};
 
 }  // namespace client

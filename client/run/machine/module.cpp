@@ -1,4 +1,4 @@
-#include "client/run/machine/module.h"
+#include "client/utils/module.h"
 
 #include "client/run/machine/input_state_highlighter.h"
 #include "client/run/machine/run_end.h"
@@ -11,15 +11,17 @@
 
 namespace client {
 
-void RegisterRunMachine() { platform::RegisterComponents<ScenesControllerTransitionAffect, InputStateHighLighter>(); }
-
-void InstallRunMachine(platform::Scope& run) {
-  run.Register<RunEnd>();
-  run.Register<ScenesControllerTransitionContext>();
-  run.Register<SpinButtonController>();
-  run.Register<AnimationSpeedRageContext>();
-  run.Register<SpinEventsController>();
-  run.Append<ISpinEventHandler, SpinEndedEventHandler>();
-}
+// Classes that all parts of a run use.
+extern const Module RunMachineModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<ScenesControllerTransitionAffect, InputStateHighLighter>(); }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<RunEnd>();
+      run.Register<ScenesControllerTransitionContext>();
+      run.Register<SpinButtonController>();
+      run.Register<AnimationSpeedRageContext>();
+      run.Register<SpinEventsController>();
+      run.Append<ISpinEventHandler, SpinEndedEventHandler>();
+    }},
+};
 
 }  // namespace client

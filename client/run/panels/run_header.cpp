@@ -6,7 +6,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/controls/multiple_spins.h"
-#include "client/run/panels/world_scenery.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
@@ -81,7 +80,5 @@ void StageDataDisplay::Describe(Description<StageDataDisplay>& type) {
                &StageDataDisplay::_heroIcon>()
       .Tagged(Operation::Of<&StageDataDisplay::OnWorldInfoButton>());
 }
-
-void RegisterRunHeader() { RegisterComponents<SlotMachineUi, StageDataDisplay, WorldScenery>(); }
 
 }  // namespace client

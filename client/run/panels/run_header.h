@@ -63,6 +63,4 @@ class StageDataDisplay final : public platform::Component {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
 };
 
-void RegisterRunHeader();
-
 }  // namespace client

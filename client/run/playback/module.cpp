@@ -1,4 +1,4 @@
-#include "client/run/playback/module.h"
+#include "client/utils/module.h"
 
 #include "client/run/playback/component_activated.h"
 #include "client/run/playback/gain_events.h"
@@ -8,23 +8,25 @@
 
 namespace client {
 
-void InstallPlayback(platform::Scope& run) {
-  run.Append<ISpinEventHandler, ComponentActivatedEventHandler>();
+extern const Module RunPlaybackModule = {
+    .InstallRun{[](platform::Scope& run) {
+      run.Append<ISpinEventHandler, ComponentActivatedEventHandler>();
 
-  run.Register<SymbolPlayback>();
-  run.Append<ISpinEventHandler, EntityCreatedEventHandler>();
-  run.Append<ISpinEventHandler, EntityDestroyedEventHandler>();
-  run.Append<ISpinEventHandler, EntityTransformedEventHandler>();
-  run.Append<ISpinEventHandler, CounterChangedEventHandler>();
-  run.Append<ISpinEventHandler, SymbolBoostedEventHandler>();
+      run.Register<SymbolPlayback>();
+      run.Append<ISpinEventHandler, EntityCreatedEventHandler>();
+      run.Append<ISpinEventHandler, EntityDestroyedEventHandler>();
+      run.Append<ISpinEventHandler, EntityTransformedEventHandler>();
+      run.Append<ISpinEventHandler, CounterChangedEventHandler>();
+      run.Append<ISpinEventHandler, SymbolBoostedEventHandler>();
 
-  run.Append<ISpinEventHandler, CellAddEventHandler>();
-  run.Append<ISpinEventHandler, CellMultipliedEventHandler>();
-  run.Append<ISpinEventHandler, LuckIncreasedByEntityEventHandler>();
-  run.Append<ISpinEventHandler, MidRunShopCurrencyEventHandler>();
+      run.Append<ISpinEventHandler, CellAddEventHandler>();
+      run.Append<ISpinEventHandler, CellMultipliedEventHandler>();
+      run.Append<ISpinEventHandler, LuckIncreasedByEntityEventHandler>();
+      run.Append<ISpinEventHandler, MidRunShopCurrencyEventHandler>();
 
-  run.Append<ISpinEventHandler, BoardSizeChangedEventHandler>();
-  run.Append<ISpinEventHandler, CompletedRequiredStagesEventHandler>();
-}
+      run.Append<ISpinEventHandler, BoardSizeChangedEventHandler>();
+      run.Append<ISpinEventHandler, CompletedRequiredStagesEventHandler>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/run/relics/module.h"
+#include "client/utils/module.h"
 
 #include "client/run/relics/pre_relic_handler.h"
 #include "client/run/relics/relic_game_context.h"
@@ -9,21 +9,23 @@
 
 namespace client {
 
-void RegisterRunRelics() { platform::RegisterComponents<RelicPanelController, UnlockRelicSlotNotificationAnimation>(); }
+// The relics of a run: their panel, what happens before a relic is picked, and the announcement of unlocked slots.
+extern const Module RunRelicsModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<RelicPanelController, UnlockRelicSlotNotificationAnimation>(); }},
+    .InstallRun{[](platform::Scope& run) {
+      const platform::Scene& scene = run.Get<platform::Scene>();
+      RelicPanelController& panel = scene.Find<RelicPanelController>();
+      run.RegisterInstance(panel);
+      run.RegisterInstance<IRelicPanelController>(panel);
+      run.RegisterInstance<IRelicSlotFocus>(panel);
+      run.Register<RelicGameContext>();
 
-void InstallRunRelics(platform::Scope& run) {
-  const platform::Scene& scene = run.Get<platform::Scene>();
-  RelicPanelController& panel = scene.Find<RelicPanelController>();
-  run.RegisterInstance(panel);
-  run.RegisterInstance<IRelicPanelController>(panel);
-  run.RegisterInstance<IRelicSlotFocus>(panel);
-  run.Register<RelicGameContext>();
+      run.RegisterInstance(scene.Find<UnlockRelicSlotNotificationAnimation>());
+      run.Register<UnlockRelicSlotCoordinator>();
 
-  run.RegisterInstance(scene.Find<UnlockRelicSlotNotificationAnimation>());
-  run.Register<UnlockRelicSlotCoordinator>();
-
-  run.Register<PreRelicInputStateHandler::Needs>();
-  run.Append<IGameStateHandler, PreRelicInputStateHandler>();
-}
+      run.Register<PreRelicInputStateHandler::Needs>();
+      run.Append<IGameStateHandler, PreRelicInputStateHandler>();
+    }},
+};
 
 }  // namespace client

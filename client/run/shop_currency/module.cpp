@@ -1,4 +1,4 @@
-#include "client/run/shop_currency/module.h"
+#include "client/utils/module.h"
 
 #include "client/run/shop_currency/gain_display.h"
 #include "platform/scene/component_type.h"
@@ -6,14 +6,14 @@
 
 namespace client {
 
-void RegisterShopCurrency() {
-  platform::RegisterComponents<MidRunShopGainDisplayController, MidRunShopCurrencyGainAnimatorState>();
-}
-
-void InstallShopCurrency(platform::Scope& run) {
-  auto& counter = run.Get<platform::Scene>().Find<MidRunShopGainDisplayController>();
-  run.RegisterInstance(counter);
-  run.RegisterInstance<IMidRunShopGainDisplayController>(counter);
-}
+extern const Module RunShopCurrencyModule = {
+    .RegisterTypes{
+        [] { platform::RegisterComponents<MidRunShopGainDisplayController, MidRunShopCurrencyGainAnimatorState>(); }},
+    .InstallRun{[](platform::Scope& run) {
+      auto& counter = run.Get<platform::Scene>().Find<MidRunShopGainDisplayController>();
+      run.RegisterInstance(counter);
+      run.RegisterInstance<IMidRunShopGainDisplayController>(counter);
+    }},
+};
 
 }  // namespace client

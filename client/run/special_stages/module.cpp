@@ -1,4 +1,4 @@
-#include "client/run/special_stages/module.h"
+#include "client/utils/module.h"
 
 #include "client/run/special_stages/display_window.h"
 #include "client/run/special_stages/stage_icons.h"
@@ -7,10 +7,12 @@
 
 namespace client {
 
-void RegisterSpecialStages() {
-  platform::RegisterComponents<SpecialStageController, SpecialStageIconController, SpecialStageIconView,
-                               SpecialStageToolTipController, SpecialStageDisplayController, SpecialStageDisplayView,
-                               TollAhead>();
-}
+extern const Module RunSpecialStagesModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<SpecialStageController, SpecialStageIconController, SpecialStageIconView,
+                                   SpecialStageToolTipController, SpecialStageDisplayController,
+                                   SpecialStageDisplayView, TollAhead>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/run/stage/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
@@ -22,21 +22,22 @@ namespace client {
 
 using namespace platform;
 
-void RegisterStage() {
-  RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, LastSpin, BoardGrowth>();
-  RegisterMarks<StageCompletedAwaitableStateMachineBehaviour>("Stage.");
-  RegisterTypes<SpecialStageDisplayConfig>();
-}
-
-void InstallStage(Scope& run) {
-  const Scene& scene = run.Get<Scene>();
-  run.RegisterInstance<IStageProgressBar>(scene.Find<StageProgressBar>());
-  run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
-  run.RegisterInstance(scene.Find<BoardGrowth>());
-  run.Register<SpecialStageContext>();
-  run.Register<StageReminder>();
-  run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
-  run.Append<ISpinEventHandler, StageCompletedEventHandler>();
-}
+extern const Module RunStageModule = {
+    .RegisterTypes{[] {
+      RegisterComponents<RunMusic, StageProgressBar, StageCompletedAnimationPlayer, LastSpin, BoardGrowth>();
+      RegisterMarks<StageCompletedAwaitableStateMachineBehaviour>("Stage.");
+      RegisterTypes<SpecialStageDisplayConfig>();
+    }},
+    .InstallRun{[](Scope& run) {
+      const Scene& scene = run.Get<Scene>();
+      run.RegisterInstance<IStageProgressBar>(scene.Find<StageProgressBar>());
+      run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
+      run.RegisterInstance(scene.Find<BoardGrowth>());
+      run.Register<SpecialStageContext>();
+      run.Register<StageReminder>();
+      run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
+      run.Append<ISpinEventHandler, StageCompletedEventHandler>();
+    }},
+};
 
 }  // namespace client

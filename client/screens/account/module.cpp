@@ -1,4 +1,4 @@
-#include "client/screens/account/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/identity/external_ids.h"
@@ -12,15 +12,14 @@
 
 namespace client {
 
-void RegisterAccountScreens() {
-  platform::RegisterComponents<CloudSavePopup, RateUsPopup, ExternalIdLoginPopup, SignInButton>();
-}
-
-void InstallAccountScreens(platform::Scope& global) {
-  global.Register<ICloudSavePopup, CloudSavePopupOpener>();
-  global.Register<ExternalIdLoginManager>();
-}
-
-void InstallRatingQuestion(platform::Scope& run) { run.Register<RateUsHandler>(); }
+extern const Module ScreensAccountModule = {
+    .RegisterTypes{
+        [] { platform::RegisterComponents<CloudSavePopup, RateUsPopup, ExternalIdLoginPopup, SignInButton>(); }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<ICloudSavePopup, CloudSavePopupOpener>();
+      global.Register<ExternalIdLoginManager>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Register<RateUsHandler>(); }},
+};
 
 }  // namespace client

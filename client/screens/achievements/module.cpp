@@ -1,4 +1,4 @@
-#include "client/screens/achievements/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
@@ -9,9 +9,11 @@
 
 namespace client {
 
-void RegisterAchievementScreens() {
-  platform::RegisterComponents<AchievementRowStateAnimator, AchievementRowView, AchievementWindowController,
-                               AchievementSceneController, AchievementButtonController>();
-}
+extern const Module ScreensAchievementsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<AchievementRowStateAnimator, AchievementRowView, AchievementWindowController,
+                                   AchievementSceneController, AchievementButtonController>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/bars/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/active_game_status.h"
 #include "client/infra/content/resource_provider.h"
@@ -26,16 +26,17 @@
 
 namespace client {
 
-void RegisterBars() {
-  platform::RegisterComponents<TopBar, TopBarItem, TopBarPlayerLevelView, TopBarHeroBestStageView,
-                               TopBarTournamentView>();
-  platform::RegisterComponents<NavigationBar, NavigationButton, LockedTab, NavBarViewAnimatorState>();
-}
-
-void InstallBars(platform::Scope& run) {
-  run.Register<TabStatuses>();
-  run.Register<TournamentTopBarController>();
-  run.Register<TabTransitionAnalyticsSender>();
-}
+extern const Module ScreensBarsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<TopBar, TopBarItem, TopBarPlayerLevelView, TopBarHeroBestStageView,
+                                   TopBarTournamentView>();
+      platform::RegisterComponents<NavigationBar, NavigationButton, LockedTab, NavBarViewAnimatorState>();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<TabStatuses>();
+      run.Register<TournamentTopBarController>();
+      run.Register<TabTransitionAnalyticsSender>();
+    }},
+};
 
 }  // namespace client

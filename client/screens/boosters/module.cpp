@@ -1,4 +1,4 @@
-#include "client/screens/boosters/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/boosters/boost_handler.h"
 #include "client/screens/boosters/boost_sequence.h"
@@ -10,14 +10,13 @@
 
 namespace client {
 
-void RegisterBoosterScreens() {
-  platform::RegisterComponents<BoosterPackOpeningController, BoosterPackOpeningView, BoosterPackStateAnimator,
-                               BoostSymbolSequenceController, BoostSymbolSequenceStateAnimator>();
-  RegisterMarks<BoosterPackAnimationStateTypeAwaitableBehaviour>("BoosterPack.");
-}
-
-void InstallBoosterScreens(platform::Scope& run) {
-  run.Append<IGameStateHandler, BoostSymbolInstancesInputStateHandler>();
-}
+extern const Module ScreensBoostersModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<BoosterPackOpeningController, BoosterPackOpeningView, BoosterPackStateAnimator,
+                                   BoostSymbolSequenceController, BoostSymbolSequenceStateAnimator>();
+      RegisterMarks<BoosterPackAnimationStateTypeAwaitableBehaviour>("BoosterPack.");
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Append<IGameStateHandler, BoostSymbolInstancesInputStateHandler>(); }},
+};
 
 }  // namespace client

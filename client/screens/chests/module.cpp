@@ -1,4 +1,4 @@
-#include "client/screens/chests/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
@@ -17,12 +17,13 @@
 
 namespace client {
 
-void RegisterChestScreens() {
-  platform::RegisterComponents<GatchaSceneController, GatchaReveal, GatchaBlob, GachaEndInputSequence, GachaLevelPopup,
-                               GachaLevelInfoPopup, GachaLevelInfoView, GachaProgressBarController, ChestConfirmPopup,
-                               ChestOpenWindow>();
-}
-
-void InstallChestScreens(platform::Scope& global) { global.Register<PurchaseChestHandler>(); }
+extern const Module ScreensChestsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<GatchaSceneController, GatchaReveal, GatchaBlob, GachaEndInputSequence,
+                                   GachaLevelPopup, GachaLevelInfoPopup, GachaLevelInfoView, GachaProgressBarController,
+                                   ChestConfirmPopup, ChestOpenWindow>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) { global.Register<PurchaseChestHandler>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/connection/module.h"
+#include "client/utils/module.h"
 
 #include "client/integration/mirrors/notifications.h"
 #include "client/screens/connection/no_internet_popup.h"
@@ -9,13 +9,13 @@
 
 namespace client {
 
-void RegisterConnectionScreens() {
-  platform::RegisterComponents<SyncIconController, NoInternetPopupSceneController, NoInternetPopup>();
-}
-
-void InstallConnectionScreens(platform::Scope& global) {
-  global.Register<InternetSyncContext>();
-  global.Register<INoInternetPopup, NoInternetPopupOpener>();
-}
+extern const Module ScreensConnectionModule = {
+    .RegisterTypes{
+        [] { platform::RegisterComponents<SyncIconController, NoInternetPopupSceneController, NoInternetPopup>(); }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<InternetSyncContext>();
+      global.Register<INoInternetPopup, NoInternetPopupOpener>();
+    }},
+};
 
 }  // namespace client

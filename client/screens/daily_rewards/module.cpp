@@ -1,4 +1,4 @@
-#include "client/screens/daily_rewards/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/time/client_time_provider.h"
 #include "client/screens/daily_rewards/coordinator_handler.h"
@@ -11,11 +11,12 @@
 
 namespace client {
 
-void RegisterDailyRewards() {
-  platform::RegisterComponents<DailyBonusDisplayUi, DailyBonusWindow, DailyBonusPopup, DailyBonusButton,
-                               DailyBonusShopController, BoosterLobbyFloatingItem>();
-}
-
-void InstallDailyGiftStep(platform::Scope& run) { run.Append<IPopupStep, DailyGiftCoordinatorHandler>(); }
+extern const Module ScreensDailyRewardsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<DailyBonusDisplayUi, DailyBonusWindow, DailyBonusPopup, DailyBonusButton,
+                                   DailyBonusShopController, BoosterLobbyFloatingItem>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Append<IPopupStep, DailyGiftCoordinatorHandler>(); }},
+};
 
 }  // namespace client

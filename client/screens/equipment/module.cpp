@@ -1,4 +1,4 @@
-#include "client/screens/equipment/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/equipment/equipment_tab.h"
 #include "client/screens/equipment/items_window.h"
@@ -8,11 +8,12 @@
 
 namespace client {
 
-void RegisterEquipmentScreen() {
-  platform::RegisterComponents<EquipmentInstaller, EquipmentTabWindowController, EquipmentItemsWindow,
-                               EquipmentMerge>();
-}
-
-void InstallEquipmentScreen(platform::Scope& global) { global.Append<INavigationTab, EquipmentTab>(); }
+extern const Module ScreensEquipmentModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<EquipmentInstaller, EquipmentTabWindowController, EquipmentItemsWindow,
+                                   EquipmentMerge>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) { global.Append<INavigationTab, EquipmentTab>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/hero_unlocked/module.h"
+#include "client/utils/module.h"
 
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
@@ -7,6 +7,8 @@
 
 namespace client {
 
-void RegisterHeroUnlocked() { platform::RegisterComponents<HeroUnlockedController>(); }
+extern const Module ScreensHeroUnlockedModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<HeroUnlockedController>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/heroes/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/heroes/hero_center.h"
@@ -13,18 +13,18 @@
 
 namespace client {
 
-void RegisterHeroScreens() {
-  platform::RegisterComponents<HeroCenterInstaller, HeroCenterController, HeroesSelectionController,
-                               HeroSelectionPageController, HeroSelectionPageAnimator, HeroPageController,
-                               PlayButtonController, HeroPlayButtonOptionAnimatorState, StartNewGameConfirmation>();
-  platform::RegisterComponents<LobbySceneController, WorldUnlockedUi>();
-}
-
-void InstallHeroCenterTab(platform::Scope& global) { global.Append<INavigationTab, HeroCenterTab>(); }
-
-void InstallHeroCenter(platform::Scope& run) {
-  run.Register<PlayButtonModelFactory>();
-  run.Register<HeroPlayRequests>();
-}
+extern const Module ScreensHeroesModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<HeroCenterInstaller, HeroCenterController, HeroesSelectionController,
+                                   HeroSelectionPageController, HeroSelectionPageAnimator, HeroPageController,
+                                   PlayButtonController, HeroPlayButtonOptionAnimatorState, StartNewGameConfirmation>();
+      platform::RegisterComponents<LobbySceneController, WorldUnlockedUi>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) { global.Append<INavigationTab, HeroCenterTab>(); }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<PlayButtonModelFactory>();
+      run.Register<HeroPlayRequests>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/inventory/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/run/question_mark_follow_up.h"
 #include "client/infra/content/resource_provider.h"
@@ -28,16 +28,17 @@
 
 namespace client {
 
-void RegisterInventory() {
-  platform::RegisterComponents<InventoryUIController, InventoryButton, FakeInventoryButton,
-                               InventorySymbolsTransitionAnimationController,
-                               SelectWithConfirmationFromInventoryUIController>();
-}
-
-void InstallInventory(platform::Scope& run) {
-  run.Register<RemoveTokenController>();
-  run.Register<ISymbolBoostFlow, SymbolBoostFlow>();
-  run.Append<IGameStateHandler, SymbolSelectionStateHandler>();
-}
+extern const Module ScreensInventoryModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<InventoryUIController, InventoryButton, FakeInventoryButton,
+                                   InventorySymbolsTransitionAnimationController,
+                                   SelectWithConfirmationFromInventoryUIController>();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<RemoveTokenController>();
+      run.Register<ISymbolBoostFlow, SymbolBoostFlow>();
+      run.Append<IGameStateHandler, SymbolSelectionStateHandler>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/item_info/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
@@ -114,15 +114,15 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
 
 }  // namespace
 
-void RegisterItemInformation() {
-  platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, RelicUpgrade, NextSlotBanner, ItemToolTips,
-                               BoosterPopupController>();
-}
-
-void InstallItemInformation(platform::Scope& global) {
-  global.RegisterAs<CommonItemPopups, IBoosterToolTipProvider, IRewardPackToolTip, IEquipmentRewardInformation>();
-}
-
-void InstallBoardInformation(platform::Scope& run) { run.Register<IBoardInformation, BoardInformation>(); }
+extern const Module ScreensItemInfoModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, RelicUpgrade, NextSlotBanner, ItemToolTips,
+                                   BoosterPopupController>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.RegisterAs<CommonItemPopups, IBoosterToolTipProvider, IRewardPackToolTip, IEquipmentRewardInformation>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Register<IBoardInformation, BoardInformation>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/level_up/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/level_up/hero_icon.h"
 #include "client/screens/level_up/hero_level_up.h"
@@ -6,6 +6,8 @@
 
 namespace client {
 
-void RegisterLevelUpScreen() { platform::RegisterComponents<HeroLevelUpSceneController, HeroIconLevelUpController>(); }
+extern const Module ScreensLevelUpModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<HeroLevelUpSceneController, HeroIconLevelUpController>(); }},
+};
 
 }  // namespace client

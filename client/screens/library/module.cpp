@@ -1,4 +1,4 @@
-#include "client/screens/library/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
@@ -11,6 +11,8 @@
 
 namespace client {
 
-void RegisterLibrary() { platform::RegisterComponents<SymbolLibraryWindow, StatisticsRow, ItemStatisticsRow>(); }
+extern const Module ScreensLibraryModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<SymbolLibraryWindow, StatisticsRow, ItemStatisticsRow>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/login_streak/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/login_streak/streak_effect.h"
 #include "client/screens/login_streak/streak_popup.h"
@@ -6,8 +6,10 @@
 
 namespace client {
 
-void RegisterLoginStreakScreens() {
-  platform::RegisterComponents<ConsecutiveLoginPopup, ConsecutiveLoginBonusRow, ConsecutiveLoginEffectScreen>();
-}
+extern const Module ScreensLoginStreakModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<ConsecutiveLoginPopup, ConsecutiveLoginBonusRow, ConsecutiveLoginEffectScreen>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/mid_run_shop/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/notices.h"
 #include "client/screens/mid_run_shop/offer_view.h"
@@ -11,12 +11,13 @@
 
 namespace client {
 
-void RegisterMidRunShop() {
-  platform::RegisterComponents<MidRunShopController, MidRunShopView, MidRunShopOfferView, PriceAnimatorState,
-                               MidRunShopItemOfferAnimatorState, ShopConfirmPopUpController>();
-  platform::RegisterTypes<ClientVisualConfig>();
-}
-
-void InstallMidRunShop(platform::Scope& run) { run.Append<IGameStateHandler, MidRunShopStateHandler>(); }
+extern const Module ScreensMidRunShopModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<MidRunShopController, MidRunShopView, MidRunShopOfferView, PriceAnimatorState,
+                                   MidRunShopItemOfferAnimatorState, ShopConfirmPopUpController>();
+      platform::RegisterTypes<ClientVisualConfig>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Append<IGameStateHandler, MidRunShopStateHandler>(); }},
+};
 
 }  // namespace client

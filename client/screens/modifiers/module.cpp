@@ -1,4 +1,4 @@
-#include "client/screens/modifiers/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
@@ -10,11 +10,12 @@
 
 namespace client {
 
-void RegisterModifierScreens() {
-  platform::RegisterComponents<StageModifiersScenePopupController, ModifiersContentSceneController,
-                               WorldModifiersAnimatorState, ModifiersContentView, GameModifiersController>();
-}
-
-void InstallModifiers(platform::Scope& run) { run.Register<ShowGameModifiersContext>(); }
+extern const Module ScreensModifiersModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<StageModifiersScenePopupController, ModifiersContentSceneController,
+                                   WorldModifiersAnimatorState, ModifiersContentView, GameModifiersController>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Register<ShowGameModifiersContext>(); }},
+};
 
 }  // namespace client

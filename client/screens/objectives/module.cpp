@@ -1,4 +1,4 @@
-#include "client/screens/objectives/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/identity/external_ids.h"
 #include "client/integration/mirrors/owned_equipment.h"
@@ -19,14 +19,15 @@
 
 namespace client {
 
-void RegisterObjectives() {
-  platform::RegisterTypes<ObjectiveCenterConfig>();
-  platform::RegisterComponents<ObjectiveBannerView, ObjectiveCenterWindow, ObjectiveCenterButton>();
-}
-
-void InstallObjectives(platform::Scope& global) {
-  global.Register<ObjectiveBannerModelFactory>();
-  global.Register<ObjectiveCenterContext>();
-}
+extern const Module ScreensObjectivesModule = {
+    .RegisterTypes{[] {
+      platform::RegisterTypes<ObjectiveCenterConfig>();
+      platform::RegisterComponents<ObjectiveBannerView, ObjectiveCenterWindow, ObjectiveCenterButton>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<ObjectiveBannerModelFactory>();
+      global.Register<ObjectiveCenterContext>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/offers/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
@@ -24,29 +24,29 @@ namespace {
 // For the lobby, which checks for offers like a run does.
 class SpecialOfferCoordinatorInstaller final : public platform::Installer {
  public:
-  void InstallBindings(platform::Scope& scope) override { InstallOffersOfTheRun(scope); }
+  void InstallBindings(platform::Scope& scope) override { scope.Register<SpecialOfferCoordinatorHandler>(); }
 };
 
 }  // namespace
 
-void RegisterOffers() {
-  platform::RegisterTypes<SpecialOfferClientConfiguration>();
-  platform::RegisterComponents<InterstitialAdsController, ProductOptionAnimatorState, ProductOptionController,
-                               RemoveAdsPremiumShopOfferController, ShowHideBasedOnRemoveAds, TwoLinesRewardView,
-                               SpecialOfferGenericView, SpecialOfferPopupController, SpecialOfferShopController,
-                               SpecialOfferLobbyFloatingItem, SpecialOfferCoordinatorInstaller>();
-  platform::RegisterComponents<OfferAnimatorState, RollingOfferItemView, RollingOfferWindowController,
-                               ShopRollingOfferController, KinoaProgressionTemplateTaskView,
-                               KinoaProgressionTemplateView, KinoaProgressionTemplateController>();
-}
-
-void InstallOffers(platform::Scope& global) {
-  global.Register<SpecialOfferData>();
-  global.Register<SpecialOfferViewModelFactory>();
-  global.Append<IKinoaPopupSource, RollingOfferPopupSource>();
-  global.Append<IKinoaPopupSource, ProgressionPopupSource>();
-}
-
-void InstallOffersOfTheRun(platform::Scope& run) { run.Register<SpecialOfferCoordinatorHandler>(); }
+extern const Module ScreensOffersModule = {
+    .RegisterTypes{[] {
+      platform::RegisterTypes<SpecialOfferClientConfiguration>();
+      platform::RegisterComponents<InterstitialAdsController, ProductOptionAnimatorState, ProductOptionController,
+                                   RemoveAdsPremiumShopOfferController, ShowHideBasedOnRemoveAds, TwoLinesRewardView,
+                                   SpecialOfferGenericView, SpecialOfferPopupController, SpecialOfferShopController,
+                                   SpecialOfferLobbyFloatingItem, SpecialOfferCoordinatorInstaller>();
+      platform::RegisterComponents<OfferAnimatorState, RollingOfferItemView, RollingOfferWindowController,
+                                   ShopRollingOfferController, KinoaProgressionTemplateTaskView,
+                                   KinoaProgressionTemplateView, KinoaProgressionTemplateController>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<SpecialOfferData>();
+      global.Register<SpecialOfferViewModelFactory>();
+      global.Append<IKinoaPopupSource, RollingOfferPopupSource>();
+      global.Append<IKinoaPopupSource, ProgressionPopupSource>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Register<SpecialOfferCoordinatorHandler>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/owed_rewards/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/owed_rewards/compensation.h"
 #include "client/screens/owed_rewards/missed_rewards.h"
@@ -6,6 +6,8 @@
 
 namespace client {
 
-void RegisterOwedRewards() { platform::RegisterComponents<CompensationPopup, MissedRewardsPopup>(); }
+extern const Module ScreensOwedRewardsModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<CompensationPopup, MissedRewardsPopup>(); }},
+};
 
 }  // namespace client

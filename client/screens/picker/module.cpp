@@ -1,4 +1,4 @@
-#include "client/screens/picker/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/board_surroundings.h"
@@ -25,23 +25,24 @@ namespace client {
 
 using platform::RegisterComponents;
 
-void RegisterPicker() {
-  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerUi, ItemPickerButton,
-                     SymbolRecommendedController, PickerModifierController>();
+extern const Module ScreensPickerModule = {
+    .RegisterTypes{[] {
+      RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerUi, ItemPickerButton,
+                         SymbolRecommendedController, PickerModifierController>();
 
-  // fly/, offer/
-  RegisterComponents<PickerFlyHandler, PickerRVOfferController>();
+      // fly/, offer/
+      RegisterComponents<PickerFlyHandler, PickerRVOfferController>();
 
-  // luck/
-  RegisterComponents<LuckModifierUI, PickerRelicLuckController, ProgressBarSectionsController,
-                     PickerRelicLuckToolTipController>();
-}
-
-void InstallPicker(platform::Scope& run) {
-  run.RegisterInstance(run.Get<platform::Scene>().Find<PickerFlyHandler>());
-  run.Register<PickerDataFactory>();
-  run.Append<IGameStateHandler, PickGameStateHandler>();
-  run.Append<IGameStateHandler, PickerRVOfferStateHandler>();
-}
+      // luck/
+      RegisterComponents<LuckModifierUI, PickerRelicLuckController, ProgressBarSectionsController,
+                         PickerRelicLuckToolTipController>();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      run.RegisterInstance(run.Get<platform::Scene>().Find<PickerFlyHandler>());
+      run.Register<PickerDataFactory>();
+      run.Append<IGameStateHandler, PickGameStateHandler>();
+      run.Append<IGameStateHandler, PickerRVOfferStateHandler>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/piggy_bank/module.h"
+#include "client/utils/module.h"
 
 #include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/notifications.h"
@@ -9,11 +9,13 @@
 
 namespace client {
 
-void RegisterPiggyBankScreens() {
-  platform::RegisterTypes<PiggyBankClientConfiguration>();
-  platform::RegisterComponents<PiggyBankPopup, PiggyBankAnimatorState, PiggyBankShopItem, PiggyBankLobbyFloatingItem>();
-}
-
-void InstallPiggyBankStep(platform::Scope& run) { run.Append<IPopupStep, PiggyBankAutoPopupCoordinatorHandler>(); }
+extern const Module ScreensPiggyBankModule = {
+    .RegisterTypes{[] {
+      platform::RegisterTypes<PiggyBankClientConfiguration>();
+      platform::RegisterComponents<PiggyBankPopup, PiggyBankAnimatorState, PiggyBankShopItem,
+                                   PiggyBankLobbyFloatingItem>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Append<IPopupStep, PiggyBankAutoPopupCoordinatorHandler>(); }},
+};
 
 }  // namespace client

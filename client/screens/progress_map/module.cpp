@@ -1,4 +1,4 @@
-#include "client/screens/progress_map/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/progress_map/map_window.h"
 #include "client/screens/progress_map/retention_popup.h"
@@ -8,16 +8,16 @@
 
 namespace client {
 
-void RegisterProgressMapScreens() {
-  platform::RegisterComponents<PlayerProgressionMapWindow, PlayerProgressionMapMilestoneScrollProxy,
-                               PlayerProgressionMapMilestoneController, PlayerProgressionMapMilestoneView,
-                               PlayerProgressionMapMilestoneAnimatorState>();
-  platform::RegisterComponents<RetentionMilestoneRewardPopup, RetentionMilestoneRewardItem,
-                               RetentionMilestoneRewardItemStateAnimator>();
-}
-
-void InstallProgressMapTab(platform::Scope& global) { global.Append<INavigationTab, PlayerProgressionMapTab>(); }
-
-void InstallRetentionStep(platform::Scope& run) { run.Append<IPopupStep, RetentionMilestoneStep>(); }
+extern const Module ScreensProgressMapModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<PlayerProgressionMapWindow, PlayerProgressionMapMilestoneScrollProxy,
+                                   PlayerProgressionMapMilestoneController, PlayerProgressionMapMilestoneView,
+                                   PlayerProgressionMapMilestoneAnimatorState>();
+      platform::RegisterComponents<RetentionMilestoneRewardPopup, RetentionMilestoneRewardItem,
+                                   RetentionMilestoneRewardItemStateAnimator>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) { global.Append<INavigationTab, PlayerProgressionMapTab>(); }},
+    .InstallRun{[](platform::Scope& run) { run.Append<IPopupStep, RetentionMilestoneStep>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/question_mark/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/question_mark/event_screen.h"
 #include "client/screens/question_mark/state_handler.h"
@@ -6,17 +6,18 @@
 
 namespace client {
 
-void RegisterQuestionMark() {
-  platform::RegisterComponents<QuestionMarkEventSceneController, QuestionMarkEventController, QuestionMarkEventView,
-                               QuestionMarkEventOptionController, QuestionMarkEventOptionView,
-                               QuestionMarkEventOptionStateAnimator>();
-}
-
-void InstallQuestionMark(platform::Scope& run) {
-  run.Register<QuestionMarkOptionClientViewGetter>();
-  run.Register<QuestionMarkInputStateHandler::Needs>();
-  run.Register<IQuestionMarkFollowUp, QuestionMarkInputStateHandler>();
-  run.Append<IGameStateHandler, QuestionMarkInputStateHandler>();
-}
+extern const Module ScreensQuestionMarkModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<QuestionMarkEventSceneController, QuestionMarkEventController, QuestionMarkEventView,
+                                   QuestionMarkEventOptionController, QuestionMarkEventOptionView,
+                                   QuestionMarkEventOptionStateAnimator>();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<QuestionMarkOptionClientViewGetter>();
+      run.Register<QuestionMarkInputStateHandler::Needs>();
+      run.Register<IQuestionMarkFollowUp, QuestionMarkInputStateHandler>();
+      run.Append<IGameStateHandler, QuestionMarkInputStateHandler>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/quests/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
@@ -25,15 +25,15 @@
 
 namespace client {
 
-void RegisterQuestScreens() {
-  platform::RegisterComponents<QuestItemView, QuestRewardTrackStateAnimator, QuestRewardTrackObjectiveView,
-                               QuestRewardTrackView, QuestStreakRewardItemView, QuestStreakController, QuestsWindow,
-                               QuestsSceneController, DailyQuestsButton, QuestTabController,
-                               MetaDailiesButtonController, MetaDailiesSceneController>();
-}
-
-void InstallQuestScreens(platform::Scope& run) { run.Append<IPopupStep, QuestShowerCoordinator>(); }
-
-void InstallEarnedPrizes(platform::Scope& global) { global.Register<EarnedPrizes>(); }
+extern const Module ScreensQuestsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<QuestItemView, QuestRewardTrackStateAnimator, QuestRewardTrackObjectiveView,
+                                   QuestRewardTrackView, QuestStreakRewardItemView, QuestStreakController, QuestsWindow,
+                                   QuestsSceneController, DailyQuestsButton, QuestTabController,
+                                   MetaDailiesButtonController, MetaDailiesSceneController>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) { global.Register<EarnedPrizes>(); }},
+    .InstallRun{[](platform::Scope& run) { run.Append<IPopupStep, QuestShowerCoordinator>(); }},
+};
 
 }  // namespace client

@@ -75,6 +75,4 @@ Task<RelicInfoPopupActionType> RelicPopupSceneController::Converse(PreRelicPicke
   co_return co_await NextChoice() == GetRelics ? RelicInfoPopupActionType::GoToShop : RelicInfoPopupActionType::Close;
 }
 
-void RegisterRelicPopups() { RegisterComponents<RelicPopupSceneController>(); }
-
 }  // namespace client

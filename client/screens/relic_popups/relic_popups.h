@@ -28,6 +28,4 @@ class RelicPopupSceneController final : public ChoicePopup {
   platform::Ptr<const ShopContext> _shopContext;
 };
 
-void RegisterRelicPopups();
-
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/reminders/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/reminders/permission.h"
 #include "client/screens/reminders/reminders.h"
@@ -8,17 +8,17 @@
 
 namespace client {
 
-void RegisterReminders() {
-  platform::RegisterTypes<ReminderConfig>();
-  platform::RegisterComponents<NotificationPermissionPopup>();
-}
-
-void InstallReminders(platform::Scope& global) {
-  global.RegisterValue(platform::LoadAsset<ReminderConfig>("reminders")->Permission);
-  global.Register<INotificationPermission, LocalNotificationPermissionContext>();
-  global.Register<NotificationManager>();
-}
-
-void InstallReminderMoments(platform::Scope& run) { run.Register<AllQuestsDonePermission>(); }
+extern const Module ScreensRemindersModule = {
+    .RegisterTypes{[] {
+      platform::RegisterTypes<ReminderConfig>();
+      platform::RegisterComponents<NotificationPermissionPopup>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.RegisterValue(platform::LoadAsset<ReminderConfig>("reminders")->Permission);
+      global.Register<INotificationPermission, LocalNotificationPermissionContext>();
+      global.Register<NotificationManager>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Register<AllQuestsDonePermission>(); }},
+};
 
 }  // namespace client

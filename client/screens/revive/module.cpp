@@ -1,12 +1,13 @@
-#include "client/screens/revive/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/revive/out_of_spins.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
-void RegisterRevive() {
-  platform::RegisterComponents<OutOfSpinsSceneController, OutOfSpinsView, ReviveOfferController>();
-}
+extern const Module ScreensReviveModule = {
+    .RegisterTypes{
+        [] { platform::RegisterComponents<OutOfSpinsSceneController, OutOfSpinsView, ReviveOfferController>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/rewards/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/rewards/generic_reward_display.h"
@@ -10,9 +10,11 @@
 
 namespace client {
 
-void RegisterRewardScreens() {
-  platform::RegisterComponents<GenericRewardDisplayController, UnlockEntitiesAndFeaturesSequenceController,
-                               UnlockSequenceStepStateAnimator>();
-}
+extern const Module ScreensRewardsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<GenericRewardDisplayController, UnlockEntitiesAndFeaturesSequenceController,
+                                   UnlockSequenceStepStateAnimator>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/run_end/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
@@ -28,16 +28,17 @@
 
 namespace client {
 
-void RegisterRunEnd() {
-  platform::RegisterComponents<RunEndedSceneController, RunEndedScreenController, RunEndedScreenView,
-                               RunEndedStateAnimator, StageTrail, LastMileStoneReachedController>();
-}
-
-void InstallRunEnd(platform::Scope& run) {
-  run.Register<RunEndedModelFactory>();
-  run.Register<RunFinishedFlow::Needs>();
-  run.Register<RunFinishedFlow>();
-  run.Append<IGameStateHandler, GameOverStateHandler>();
-}
+extern const Module ScreensRunEndModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<RunEndedSceneController, RunEndedScreenController, RunEndedScreenView,
+                                   RunEndedStateAnimator, StageTrail, LastMileStoneReachedController>();
+    }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<RunEndedModelFactory>();
+      run.Register<RunFinishedFlow::Needs>();
+      run.Register<RunFinishedFlow>();
+      run.Append<IGameStateHandler, GameOverStateHandler>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/season_pass/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
@@ -24,21 +24,21 @@ namespace client {
 
 using platform::RegisterComponents;
 
-void RegisterSeasonPassScreens() {
-  RegisterComponents<SeasonPassMilestoneItemAnimatorState, SeasonPassMilestoneRowAnimatorState,
-                     SeasonPassMilestoneItemView, SeasonPassMilestoneRowView>();
-  RegisterComponents<SeasonPassProgressBarController, SeasonPassVaultView, SeasonPassWindowController>();
-  RegisterComponents<QuestsAndSeasonPassSceneController, SeasonPassLobbyArea, SeasonPassButtonController>();
-  RegisterComponents<SeasonPassPremiumDynamicRewardView, SeasonPassPremiumController,
-                     SeasonPassPremiumShopOfferController>();
-  RegisterComponents<SeasonPassEndPopupStateAnimator, SeasonPassEndPopupController>();
-}
-
-void InstallSeasonPassTab(platform::Scope& global) {
-  global.Register<PremiumPassSale>();
-  global.Append<INavigationTab, SeasonPassTab>();
-}
-
-void InstallSeasonPassEnd(platform::Scope& run) { run.Append<IPopupStep, SeasonPassCoordinatorHandler>(); }
+extern const Module ScreensSeasonPassModule = {
+    .RegisterTypes{[] {
+      RegisterComponents<SeasonPassMilestoneItemAnimatorState, SeasonPassMilestoneRowAnimatorState,
+                         SeasonPassMilestoneItemView, SeasonPassMilestoneRowView>();
+      RegisterComponents<SeasonPassProgressBarController, SeasonPassVaultView, SeasonPassWindowController>();
+      RegisterComponents<QuestsAndSeasonPassSceneController, SeasonPassLobbyArea, SeasonPassButtonController>();
+      RegisterComponents<SeasonPassPremiumDynamicRewardView, SeasonPassPremiumController,
+                         SeasonPassPremiumShopOfferController>();
+      RegisterComponents<SeasonPassEndPopupStateAnimator, SeasonPassEndPopupController>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<PremiumPassSale>();
+      global.Append<INavigationTab, SeasonPassTab>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Append<IPopupStep, SeasonPassCoordinatorHandler>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/settings/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
@@ -16,11 +16,12 @@
 
 namespace client {
 
-void RegisterSettingsScreens() {
-  platform::RegisterComponents<MenuUI, SettingsButton>();
-  platform::RegisterComponents<LanguagePopupController, LanguageRowView, AnimationSpeedPopupController>();
-}
-
-void InstallSpeedReminder(platform::Scope& run) { run.Register<AnimationSpeedReminderContext>(); }
+extern const Module ScreensSettingsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<MenuUI, SettingsButton>();
+      platform::RegisterComponents<LanguagePopupController, LanguageRowView, AnimationSpeedPopupController>();
+    }},
+    .InstallRun{[](platform::Scope& run) { run.Register<AnimationSpeedReminderContext>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/shop/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/shop/chest_offers.h"
 #include "client/screens/shop/currency_packs.h"
@@ -10,14 +10,15 @@
 
 namespace client {
 
-void RegisterShopScreen() {
-  platform::RegisterComponents<PurchasesUI, ShopItemUi, ShopShelf, ShopScrollRectItem, ChestsSection,
-                               RelicOffersSection, SoftCurrencySection, GemsSection>();
-}
-
-void InstallShopScreen(platform::Scope& global) {
-  global.Register<ShopPurchases>();
-  global.Append<INavigationTab, ShopTab>();
-}
+extern const Module ScreensShopModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<PurchasesUI, ShopItemUi, ShopShelf, ShopScrollRectItem, ChestsSection,
+                                   RelicOffersSection, SoftCurrencySection, GemsSection>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<ShopPurchases>();
+      global.Append<INavigationTab, ShopTab>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/stage_end/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/stage_end/map_item.h"
 #include "client/screens/stage_end/stage_clear_celebration.h"
@@ -7,8 +7,9 @@
 
 namespace client {
 
-void RegisterStageEndScreens() {
-  platform::RegisterComponents<StageEndMapSceneController, StageEndMapItem, StageClearCelebration>();
-}
+extern const Module ScreensStageEndModule = {
+    .RegisterTypes{
+        [] { platform::RegisterComponents<StageEndMapSceneController, StageEndMapItem, StageClearCelebration>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/stage_pay/module.h"
+#include "client/utils/module.h"
 
 #include "client/screens/stage_pay/experience_sequence.h"
 #include "client/screens/stage_pay/milestone_track.h"
@@ -8,11 +8,13 @@
 
 namespace client {
 
-void RegisterStagePayScreens() {
-  platform::RegisterComponents<StageMilestoneTrackController, StageMilestoneTrackColumn,
-                               StageCompletedPayWindowController, NextPaymentPopupController,
-                               StageCompletedExperienceSequenceController, StageCompletedExperienceAnimator>();
-  RegisterMarks<StageCompletedExperienceAwaitableAnimationBehaviour>();
-}
+extern const Module ScreensStagePayModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<StageMilestoneTrackController, StageMilestoneTrackColumn,
+                                   StageCompletedPayWindowController, NextPaymentPopupController,
+                                   StageCompletedExperienceSequenceController, StageCompletedExperienceAnimator>();
+      RegisterMarks<StageCompletedExperienceAwaitableAnimationBehaviour>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/screens/tournament/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/run/game_controller.h"
 #include "client/infra/time/client_time_provider.h"
@@ -14,16 +14,16 @@
 
 namespace client {
 
-void RegisterTournamentScreens() {
-  platform::RegisterComponents<TournamentCenterPageSceneController, TournamentCenterPage, TournamentLeaderboardButton,
-                               ShowWhenInTournament, TournamentLeaderBoard, TournamentPlayerRow,
-                               PlayerProfilePictureViewer, PlayerProfilePictureAndNameViewer>();
-  platform::RegisterComponents<NoticePopup, RegistrationPopup, TournamentRestartPopup, HeroUnlockedTournamentPopup,
-                               HeroChoiceInstaller, LockedHeroNotice>();
-}
-
-void InstallTournamentTab(platform::Scope& global) { global.Append<INavigationTab, TournamentCenterTab>(); }
-
-void InstallTournamentEntry(platform::Scope& run) { run.Register<TournamentEntry>(); }
+extern const Module ScreensTournamentModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<
+          TournamentCenterPageSceneController, TournamentCenterPage, TournamentLeaderboardButton, ShowWhenInTournament,
+          TournamentLeaderBoard, TournamentPlayerRow, PlayerProfilePictureViewer, PlayerProfilePictureAndNameViewer>();
+      platform::RegisterComponents<NoticePopup, RegistrationPopup, TournamentRestartPopup, HeroUnlockedTournamentPopup,
+                                   HeroChoiceInstaller, LockedHeroNotice>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) { global.Append<INavigationTab, TournamentCenterTab>(); }},
+    .InstallRun{[](platform::Scope& run) { run.Register<TournamentEntry>(); }},
+};
 
 }  // namespace client

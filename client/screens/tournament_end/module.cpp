@@ -1,4 +1,4 @@
-#include "client/screens/tournament_end/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/time/client_time_provider.h"
 #include "client/screens/tournament_end/ended_popup.h"
@@ -10,15 +10,15 @@
 
 namespace client {
 
-void RegisterTournamentResults() { platform::RegisterComponents<WorldClearedPopup, TournamentEndedPopup>(); }
-
-void InstallTournamentClaims(platform::Scope& global) { global.Register<TournamentClaims>(); }
-
-void InstallTournamentEnd(platform::Scope& run) {
-  run.Register<TournamentEndNotificationHandler>();
-  run.Register<TournamentGameOver>();
-  run.Register<TournamentOnFocusVerifier>();
-  run.Register<TournamentSyncedController>();
-}
+extern const Module ScreensTournamentEndModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<WorldClearedPopup, TournamentEndedPopup>(); }},
+    .InstallGlobal{[](platform::Scope& global) { global.Register<TournamentClaims>(); }},
+    .InstallRun{[](platform::Scope& run) {
+      run.Register<TournamentEndNotificationHandler>();
+      run.Register<TournamentGameOver>();
+      run.Register<TournamentOnFocusVerifier>();
+      run.Register<TournamentSyncedController>();
+    }},
+};
 
 }  // namespace client

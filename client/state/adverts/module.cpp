@@ -1,4 +1,4 @@
-#include "client/state/adverts/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/analytics_handlers.h"
 #include "client/contracts/interstitial_ads.h"
@@ -10,8 +10,9 @@
 
 namespace client {
 
-void RegisterAdverts() { platform::RegisterComponents<AdsCancelClickGuard>(); }
-
-void InstallAdverts(platform::Scope& global) { global.Register<AdsManager>(); }
+extern const Module StateAdvertsModule = {
+    .RegisterTypes{[] { platform::RegisterComponents<AdsCancelClickGuard>(); }},
+    .InstallGlobal{[](platform::Scope& global) { global.Register<AdsManager>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,5 @@
-#include "client/state/bars/module.h"
+#include "client/utils/module.h"
+
 #include "client/state/bars/return_back.h"
 
 #include "client/state/bars/nav_bar_context.h"
@@ -7,11 +8,13 @@
 
 namespace client {
 
-void InstallBarRequests(platform::Scope& global) {
-  global.Register<TopBarRequestsQueueController>();
-  global.Register<NavigationBarReturnBackHandler>();
-  global.Register<MinimizeNavigationBarController>();
-  global.Register<NavBarContext>();
-}
+extern const Module StateBarsModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<TopBarRequestsQueueController>();
+      global.Register<NavigationBarReturnBackHandler>();
+      global.Register<MinimizeNavigationBarController>();
+      global.Register<NavBarContext>();
+    }},
+};
 
 }  // namespace client

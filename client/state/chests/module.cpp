@@ -1,4 +1,4 @@
-#include "client/state/chests/module.h"
+#include "client/utils/module.h"
 
 #include "client/infra/content/resource_provider.h"
 #include "client/state/chests/gacha_level.h"
@@ -7,9 +7,11 @@
 
 namespace client {
 
-void InstallChests(platform::Scope& global) {
-  global.Register<GachaLevelContext>();
-  global.Register<PermaItemShopController>();
-}
+extern const Module StateChestsModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<GachaLevelContext>();
+      global.Register<PermaItemShopController>();
+    }},
+};
 
 }  // namespace client

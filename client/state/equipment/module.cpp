@@ -1,4 +1,4 @@
-#include "client/state/equipment/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
@@ -9,10 +9,12 @@
 
 namespace client {
 
-void InstallEquipment(platform::Scope& global) {
-  global.RegisterAs<EquipmentContext, IEquipmentContext>();
-  global.Register<RelicMetaContext>();
-  global.Register<EquipmentAcknowledgedContext>();
-}
+extern const Module StateEquipmentModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.RegisterAs<EquipmentContext, IEquipmentContext>();
+      global.Register<RelicMetaContext>();
+      global.Register<EquipmentAcknowledgedContext>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/state/heroes/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
@@ -10,9 +10,11 @@
 
 namespace client {
 
-void InstallHeroes(platform::Scope& global) {
-  global.Register<HeroesData>();
-  global.Register<HeroAcknowledgeContext>();
-}
+extern const Module StateHeroesModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<HeroesData>();
+      global.Register<HeroAcknowledgeContext>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/state/interstitials/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/analytics_handlers.h"
 #include "client/infra/content/resource_provider.h"
@@ -11,10 +11,10 @@
 
 namespace client {
 
-void RegisterInterstitials() { platform::RegisterTypes<AdsConfig>(); }
-
-void InstallInterstitials(platform::Scope& global) {
-  global.RegisterAs<InterstitialAdsContext, IInterstitialAdsContext>();
-}
+extern const Module StateInterstitialsModule = {
+    .RegisterTypes{[] { platform::RegisterTypes<AdsConfig>(); }},
+    .InstallGlobal{
+        [](platform::Scope& global) { global.RegisterAs<InterstitialAdsContext, IInterstitialAdsContext>(); }},
+};
 
 }  // namespace client

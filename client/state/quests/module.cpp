@@ -1,4 +1,4 @@
-#include "client/state/quests/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
@@ -14,13 +14,15 @@
 
 namespace client {
 
-void InstallQuestState(platform::Scope& global) {
-  global.Register<AchievementContext>();
-  global.Register<SeasonPassContext>();
-  global.Register<DailyBonusClientModel>();
-  global.Register<ConsecutiveLoginContext>();
-  global.Register<RetentionMilestoneRewardContext>();
-  global.Register<QuestsContentController>();
-}
+extern const Module StateQuestsModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<AchievementContext>();
+      global.Register<SeasonPassContext>();
+      global.Register<DailyBonusClientModel>();
+      global.Register<ConsecutiveLoginContext>();
+      global.Register<RetentionMilestoneRewardContext>();
+      global.Register<QuestsContentController>();
+    }},
+};
 
 }  // namespace client

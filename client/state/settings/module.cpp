@@ -1,4 +1,4 @@
-#include "client/state/settings/module.h"
+#include "client/utils/module.h"
 
 #include "client/state/settings/game_settings.h"
 #include "platform/container/scope.h"
@@ -6,8 +6,9 @@
 
 namespace client {
 
-void RegisterSettings() { platform::RegisterTypes<GameSpeedConfig>(); }
-
-void InstallSettings(platform::Scope& global) { global.Register<GameSettingsController>(); }
+extern const Module StateSettingsModule = {
+    .RegisterTypes{[] { platform::RegisterTypes<GameSpeedConfig>(); }},
+    .InstallGlobal{[](platform::Scope& global) { global.Register<GameSettingsController>(); }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/state/shop/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
@@ -10,6 +10,8 @@
 
 namespace client {
 
-void InstallShopState(platform::Scope& global) { global.Register<ShopContext>(); }
+extern const Module StateShopModule = {
+    .InstallGlobal{[](platform::Scope& global) { global.Register<ShopContext>(); }},
+};
 
 }  // namespace client

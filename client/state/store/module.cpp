@@ -1,4 +1,4 @@
-#include "client/state/store/module.h"
+#include "client/utils/module.h"
 
 #include "client/analytics/analytics_handlers.h"
 #include "client/contracts/interstitial_ads.h"
@@ -18,12 +18,14 @@
 
 namespace client {
 
-void InstallStore(platform::Scope& global) {
-  global.RegisterAs<OrderBook, IGrantBook>();
-  global.Register<PurchaseHandler>();
-  global.Register<Deliveries>();
-  global.Register<IAPManager>();
-  global.Register<FreeChestController>();
-}
+extern const Module StateStoreModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.RegisterAs<OrderBook, IGrantBook>();
+      global.Register<PurchaseHandler>();
+      global.Register<Deliveries>();
+      global.Register<IAPManager>();
+      global.Register<FreeChestController>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/state/tournament/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
@@ -13,11 +13,12 @@
 
 namespace client {
 
-void RegisterTournamentState() { platform::RegisterTypes<TournamentRewardPackTypeProvider>(); }
-
-void InstallTournamentState(platform::Scope& global) {
-  global.Register<TournamentRowFactory>();
-  global.Register<TournamentContext>();
-}
+extern const Module StateTournamentModule = {
+    .RegisterTypes{[] { platform::RegisterTypes<TournamentRewardPackTypeProvider>(); }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<TournamentRowFactory>();
+      global.Register<TournamentContext>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/state/tutorial/module.h"
+#include "client/utils/module.h"
 
 #include "client/state/tutorial/tutorial_conditions.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -8,13 +8,13 @@
 
 namespace client {
 
-void RegisterTutorialState() {
-  platform::RegisterTypes<TutorialStateTypeComparisonCondition, TutorialStateTypeConditionCollection>();
-}
-
-void InstallTutorialState(platform::Scope& global) {
-  global.Register<TutorialGlobalData>();
-  global.Register<TutorialGlobalEvents>();
-}
+extern const Module StateTutorialModule = {
+    .RegisterTypes{
+        [] { platform::RegisterTypes<TutorialStateTypeComparisonCondition, TutorialStateTypeConditionCollection>(); }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<TutorialGlobalData>();
+      global.Register<TutorialGlobalEvents>();
+    }},
+};
 
 }  // namespace client

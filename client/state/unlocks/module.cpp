@@ -1,4 +1,4 @@
-#include "client/state/unlocks/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
@@ -13,11 +13,13 @@
 
 namespace client {
 
-void InstallUnlocks(platform::Scope& global) {
-  global.Register<UnlockDataReasonProvider>();
-  global.Register<UnlockProgressionRepository>();
-  global.Register<PlayerProgressionMapContext>();
-  global.Register<LibraryContext>();
-}
+extern const Module StateUnlocksModule = {
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<UnlockDataReasonProvider>();
+      global.Register<UnlockProgressionRepository>();
+      global.Register<PlayerProgressionMapContext>();
+      global.Register<LibraryContext>();
+    }},
+};
 
 }  // namespace client

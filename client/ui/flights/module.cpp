@@ -1,4 +1,4 @@
-#include "client/ui/flights/module.h"
+#include "client/utils/module.h"
 
 #include "client/ui/flights/asks_for.h"
 #include "client/ui/flights/fly_package.h"
@@ -7,15 +7,16 @@
 
 namespace client {
 
-void RegisterFlights() {
-  platform::RegisterComponents<Targetable, GenericFlyToTargetable, RewardsFlyToTargetableBehaviour, FlyToTargetPackage,
-                               AsksFor, StaysOver>();
-  platform::RegisterTypes<FlyToTargetPackages>();
-}
-
-void InstallFlights(platform::Scope& global) {
-  global.Register<TargetableProviderHolder>();
-  global.Register<FlyToTargetResourceProvider>();
-}
+extern const Module UiFlightsModule = {
+    .RegisterTypes{[] {
+      platform::RegisterComponents<Targetable, GenericFlyToTargetable, RewardsFlyToTargetableBehaviour,
+                                   FlyToTargetPackage, AsksFor, StaysOver>();
+      platform::RegisterTypes<FlyToTargetPackages>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) {
+      global.Register<TargetableProviderHolder>();
+      global.Register<FlyToTargetResourceProvider>();
+    }},
+};
 
 }  // namespace client

@@ -1,4 +1,4 @@
-#include "client/ui/rewards/module.h"
+#include "client/utils/module.h"
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/rewards.h"
@@ -17,11 +17,12 @@ namespace client {
 
 using platform::RegisterComponents;
 
-void RegisterRewards() {
-  RegisterComponents<RewardItemDisplay, CurrencyItemDisplay, ExperienceRewardDisplay, RewardBannerController,
-                     SummaryElement, RewardsSummaryWindow, RewardRow>();
-}
-
-void InstallRewards(platform::Scope& global) { global.Register<RewardItemDisplayPrefabsProvider>(); }
+extern const Module UiRewardsModule = {
+    .RegisterTypes{[] {
+      RegisterComponents<RewardItemDisplay, CurrencyItemDisplay, ExperienceRewardDisplay, RewardBannerController,
+                         SummaryElement, RewardsSummaryWindow, RewardRow>();
+    }},
+    .InstallGlobal{[](platform::Scope& global) { global.Register<RewardItemDisplayPrefabsProvider>(); }},
+};
 
 }  // namespace client

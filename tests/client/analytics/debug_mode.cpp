@@ -2,7 +2,7 @@
 #include "client/analytics/debug/debug_config.h"
 #include "client/analytics/debug/debug_switches.h"
 #include "client/analytics/events/sessions.h"
-#include "client/analytics/module.h"
+#include "client/utils/module.h"
 #include "platform/container/scope.h"
 #include "platform/ui/input/button.h"
 #include "tests/support/toolkit_scene.h"
@@ -12,7 +12,7 @@ namespace {
 
 struct DebugMode : ToolkitScene {
   DebugMode() {
-    RegisterAnalytics();
+    AnalyticsModule.RegisterTypes();
     platform::TheScenes().StartGlobal([](platform::Scope& scope) { scope.Register<OverrideIDDeveloperController>(); });
     Load("  use: debug/debug_config");
   }

@@ -6,10 +6,10 @@
 #include "client/analytics/events/purchases.h"
 #include "client/analytics/events/run.h"
 #include "client/analytics/events/sessions.h"
-#include "client/analytics/module.h"
 #include "client/analytics/providers/providers.h"
 #include "client/analytics/providers/typed_parameters.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/module.h"
 #include "platform/container/scope.h"
 #include "sandbox/services/simulated_analytics.h"
 #include "sandbox/services/simulated_diagnostics.h"
@@ -52,7 +52,7 @@ struct AnalyticsServices : OutsideServices, platform::SmallScene {
     platform::RunFrames(10);
   }
   AbTestingController& LoadAbTests() {
-    RegisterAnalytics();
+    AnalyticsModule.RegisterTypes();
     platform::TheScenes().StartGlobal([this](platform::Scope& scope) {
       scope.RegisterInstance<platform::IRemoteConfig>(Remote);
       scope.RegisterInstance<platform::IGameAnalytics>(Game);

@@ -2,8 +2,8 @@
 #include "client/analytics/user_card.h"
 #include "client/infra/identity/external_ids.h"
 #include "client/infra/identity/login_context.h"
-#include "client/infra/identity/module.h"
 #include "client/infra/identity/player_identity.h"
+#include "client/utils/module.h"
 #include "platform/container/scope.h"
 #include "sandbox/services/simulated_analytics.h"
 #include "sandbox/services/simulated_sign_in.h"
@@ -33,7 +33,7 @@ struct Identity : testing::Test {
     Services->RegisterInstance<platform::IPlatformGameService>(GameService);
     Services->Register<OverrideIDDeveloperController>();
     Services->Register<UserCardAnalyticContext>();
-    InstallIdentity(*Services);
+    InfraIdentityModule.InstallGlobal(*Services);
     Services->Start();
   }
   LoginContext& Login() { return Services->Get<LoginContext>(); }

@@ -10,7 +10,7 @@ using platform::ParticleSystem;
 using platform::RunFrames;
 
 struct Effects : platform::SmallScene {
-  Effects() { RegisterClientUtilities(); }
+  Effects() { UtilsModule.RegisterTypes(); }
 
   // The longest part of this effect lasts two seconds.
   PooledParticleSystem& TakeEffect() {

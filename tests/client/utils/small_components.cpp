@@ -14,7 +14,7 @@ namespace client {
 namespace {
 
 struct SmallComponents : platform::SmallScene {
-  SmallComponents() { RegisterClientUtilities(); }
+  SmallComponents() { UtilsModule.RegisterTypes(); }
 };
 
 TEST_F(SmallComponents, ACacheLooksAgainForAMissingOneOnlyWhenForced) {

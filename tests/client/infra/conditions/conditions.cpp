@@ -1,5 +1,6 @@
 #include "client/infra/conditions/conditions.h"
 
+#include "client/utils/module.h"
 #include "tests/support/small_scene.h"
 
 namespace client {
@@ -8,7 +9,7 @@ namespace {
 using Conditions = platform::SmallScene;
 
 TEST_F(Conditions, ATableGivesItsFirstEntryThatHolds) {
-  RegisterConditions();
+  InfraConditionsModule.RegisterTypes();
   platform::TheAssets().Add("piles.yaml", R"(
 conditionValues:
   - {value: never, condition: {LongNumConditionCollection: {conditionOperation: Or}}}

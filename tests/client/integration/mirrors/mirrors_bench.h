@@ -4,11 +4,11 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/module.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/player_observer.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/utils/module.h"
 #include "engine/dto/player_dto.h"
 #include "platform/container/scope.h"
 #include "tests/support/loaded_content.h"
@@ -54,7 +54,7 @@ struct MirrorsBench : platform::SmallScene {
     Run->RegisterInstance<IEquipmentContext>(Equipment);
     Run->RegisterInstance(Player);
     Run->RegisterValue(ActiveGameStatus{game, {}, {}});
-    InstallRunMirrors(*Run);
+    IntegrationMirrorsModule.InstallRun(*Run);
     Run->Start();
     if (previous) previous->Close();
     return Run->Get<GameDataController>();

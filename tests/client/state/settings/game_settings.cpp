@@ -1,9 +1,8 @@
 #include "client/state/settings/game_settings.h"
 
-#include "client/analytics/module.h"
-#include "client/state/settings/module.h"
 #include "client/utils/data/player_pref_field.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/module.h"
 #include "client/utils/time/game_time.h"
 #include "platform/sound/audio_source.h"
 #include "sandbox/services/simulated_analytics.h"
@@ -23,14 +22,14 @@ struct SettingsServices {
 
 struct Settings : SettingsServices, platform::SmallScene {
   GameSettingsController& Launch() {
-    RegisterAnalytics();
-    RegisterSettings();
+    AnalyticsModule.RegisterTypes();
+    StateSettingsModule.RegisterTypes();
     platform::TheAssets().Add("scenes/global.yaml", "root: {AbTestingController: {}}");
     platform::TheScenes().StartGlobal(
         [this](platform::Scope& scope) {
           scope.RegisterInstance<platform::IRemoteConfig>(Remote);
           scope.RegisterInstance<platform::IGameAnalytics>(Game);
-          InstallSettings(scope);
+          StateSettingsModule.InstallGlobal(scope);
         },
         "Global");
     return platform::TheScenes().Global().Get<GameSettingsController>();

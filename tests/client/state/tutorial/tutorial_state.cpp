@@ -1,7 +1,7 @@
 #include "client/analytics/events/player.h"
-#include "client/state/tutorial/module.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
+#include "client/utils/module.h"
 #include "engine/dto/player_dto.h"
 #include "platform/container/scope.h"
 #include "tests/support/recorded_analytics.h"
@@ -16,7 +16,7 @@ using testing::ElementsAre;
 struct TutorialState : platform::SmallScene {
   TutorialState() {
     Global->RegisterInstance<engine::IAnalyticsEventProvider>(Analytics);
-    InstallTutorialState(*Global);
+    StateTutorialModule.InstallGlobal(*Global);
     Global->Start();
   }
   ~TutorialState() override { Global->Close(); }

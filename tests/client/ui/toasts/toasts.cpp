@@ -13,7 +13,6 @@ namespace {
 TEST(Toasts, ComeOneAtATimeYieldToATapAndOutliveOneThatFails) {
   platform::Ptr<ToastProvider> toasts;
   robot::Player player({"Toasts", [&toasts](const platform::Launch&) {
-                          RegisterClientUtilities();
                           RegisterToolkit();
                           platform::TheScenes().StartGlobal([&toasts](platform::Scope& scope) {
                             scope.RegisterInstance(scope.Own<BlurTextureRequestController>());

@@ -9,7 +9,6 @@ namespace {
 
 TEST(CommonWindows, AreAnsweredThroughTheScreen) {
   robot::Player player({"Windows", [](const platform::Launch&) {
-                          RegisterClientUtilities();
                           RegisterToolkit();
                           platform::TheScenes().StartGlobal([](platform::Scope& scope) {
                             scope.RegisterInstance(scope.Own<BlurTextureRequestController>());

@@ -15,7 +15,6 @@ constexpr platform::Vector2 Beside{540, 60};
 struct Question : robot::Player {
   Question()
       : robot::Player({"Windows", [](const platform::Launch&) {
-                         RegisterClientUtilities();
                          RegisterToolkit();
                          platform::TheScenes().StartGlobal([](platform::Scope& scope) {
                            scope.RegisterInstance(scope.Own<BlurTextureRequestController>());

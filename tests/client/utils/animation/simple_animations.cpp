@@ -9,7 +9,7 @@ namespace client {
 namespace {
 
 struct SimpleAnimations : platform::SmallScene {
-  SimpleAnimations() { RegisterClientUtilities(); }
+  SimpleAnimations() { UtilsModule.RegisterTypes(); }
 };
 
 TEST_F(SimpleAnimations, MoveTheirNodes) {

@@ -22,7 +22,7 @@ struct Skippable : SkippableAnimationState<Phase> {};
 
 struct AnimatorStates : platform::SmallScene {
   AnimatorStates() {
-    RegisterClientUtilities();
+    UtilsModule.RegisterTypes();
     RegisterMarks<Skippable>();
   }
   Animator& With(const std::string& states) { return *Load("  Animator: {states: {" + states + "}}").Get<Animator>(); }

@@ -19,7 +19,7 @@ using testing::Pair;
 
 struct GameSounds : platform::SmallScene {
   GameSounds() {
-    RegisterClientUtilities();
+    UtilsModule.RegisterTypes();
     platform::RegisterUiComponents();
     platform::TheScenes().StartGlobal([](platform::Scope& scope) { scope.Register<AudioLinkManager>(); });
     Load(R"(  use: sound/sound_manager

@@ -11,7 +11,7 @@ using Sparks = ObjectPool<SimplePoolableObject>;
 
 struct ObjectPools : platform::SmallScene {
   ObjectPools() {
-    RegisterClientUtilities();
+    UtilsModule.RegisterTypes();
     platform::TheAssets().Add("templates/test_spark.yaml", "root: {SimplePoolableObject: }");
     Spark = platform::Template<SimplePoolableObject>("test_spark");
     Load("  name: top");

@@ -1,6 +1,6 @@
+#include "client/utils/module.h"
 #include "client/utils/scene/auto_initializable.h"
 #include "client/utils/scene/identifiable_asset.h"
-#include "client/utils/scene/module.h"
 #include "client/utils/scene/mono_helper.h"
 #include "client/utils/scene/scene_util.h"
 #include "client/utils/scene/screen_timeout_manager.h"
@@ -41,7 +41,7 @@ struct Errand : IdentifiableAsset, IResource<Guid> {
 
 struct SceneHelpers : testing::Test {
   SceneHelpers() {
-    RegisterSceneUtilities();
+    UtilsModule.RegisterTypes();
     RegisterComponents<Bell>();
     RegisterTypes<Errand>();
     UseNoAssets();

@@ -1,7 +1,0 @@
-#pragma once
-
-namespace client {
-
-void RegisterLevelUpScreen();
-
-}  // namespace client
