@@ -40,7 +40,7 @@ void RequireInputState(const CommandSteps& steps, platform::Ptr<const IGameInput
                                         platform::FullTypeName(steps.InputStateType)));
 }
 
-Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& response) {
+Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& response, Transaction& transaction) {
   auto& notifications = command.Get<NotificationService>();
   auto& signals = command.Get<GameSignalController>();
   if (steps.ForceInputStateType) RequireInputState(steps, CurrentStateOf(command));
@@ -56,7 +56,8 @@ Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& r
     co_return;
   }
 
-  steps.ExecuteInternal(command, typed, response);
+  transaction.IsRepeated() ? command.KeepInputState() : steps.ExecuteInternal(command, typed, response);
+  if (IsSuccess(response.Result)) transaction.RememberGrants();
   if (command.Game()) {
     if (answered && response.Result != ResponseResultType::OkSameInputState && !command.IsInputStateKept()) {
       command.Game()->InputQueue.Remove(*answered);
@@ -88,7 +89,7 @@ Task<> Execute(const CommandSteps& steps, ICommand& command, BaseGameResponse& r
 Task<bool> ExecuteCommand(const CommandSteps& steps, ICommand& command, BaseGameResponse& response) {
   Transaction transaction(command.Container());
   try {
-    co_await Execute(steps, command, response);
+    co_await Execute(steps, command, response, transaction);
     co_return true;
   } catch (...) {
     transaction.Abort("failed to execute command with exception: ");

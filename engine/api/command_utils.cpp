@@ -21,10 +21,6 @@ using platform::Task;
 
 namespace {
 
-bool IsDone(const IResponse& response) {
-  return response.Result == ResponseResultType::Ok || response.Result == ResponseResultType::OkSameInputState;
-}
-
 void PreNonGameCommand(const IGameContext& context) {
   // The device's clock may have been corrected while the game was in the background.
   if (const auto startOfFuture = context.Container().GetInstance<ITimeUtils>().StartOfFuture())
@@ -38,7 +34,7 @@ Task<> PostNonGameCommand(const IGameContext& context, IResponse& response, Sync
   const Ref<Player> player(&*context.Player());
   container.GetInstance<GameSignalController>().SendSignal(CommandHandledSignal{context, response});
   container.GetInstance<NotificationService>().SaveAndCloseScope(*player, response.Notifications());
-  if (shouldSyncRemotely == SyncRemotely::Yes && IsDone(response)) {
+  if (shouldSyncRemotely == SyncRemotely::Yes && IsSuccess(response.Result)) {
     QueueUpload(*player, container.GetInstance<ClientServerSyncAgent>());
   }
   container.GetInstance<IGameDataAccess>().SetPlayerState(player);
@@ -57,22 +53,15 @@ ConcreteRewards DrawAndGive(const IGameContext& context, const IPlayerReward& re
   return rewards;
 }
 
-Reply<IResponse> detail::ServeOnce(Player& player, const std::string& grant, Ref<IResponse> unchanged,
-                                   platform::FunctionRef<Reply<IResponse>()> work) {
-  if (player.ServedGrants.Contains(grant)) co_return unchanged;
-  const Ref<IResponse> response = co_await work();
-  if (IsDone(*response) && !grant.empty()) player.ServedGrants.Add(grant);
-  co_return response;
-}
-
-Reply<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Reply<IResponse>(Player&)> work,
-                                       SyncRemotely shouldSyncRemotely) {
+Reply<IResponse> ExecuteNonGameCommand(IGameContainer& container, Ref<IResponse> unchanged,
+                                       std::function<Reply<IResponse>(Player&)> work, SyncRemotely shouldSyncRemotely) {
   Transaction transaction(container);
   try {
     const GameContext before = ContextOfLastRun(container, nullptr);
     Player& player = *before.Player();
     PreNonGameCommand(before);
-    const Ref<IResponse> response = co_await work(player);
+    const Ref<IResponse> response = transaction.IsRepeated() ? unchanged : co_await work(player);
+    if (IsSuccess(response->Result)) transaction.RememberGrants();
     // The work may have changed which run is the player's current one.
     const GameContext after = ContextOfLastRun(container, player);
     co_await PostNonGameCommand(after, *response, shouldSyncRemotely);

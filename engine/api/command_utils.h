@@ -16,7 +16,6 @@
 #include "engine/api/game_api.h"
 #include "engine/foundations/debug.h"
 #include "engine/model/context/game_context.h"
-#include "platform/core/function_ref.h"
 
 namespace engine {
 
@@ -25,9 +24,9 @@ class Player;
 // Whether to upload the save after success. Use it for what the player has paid for, or would be sad to lose.
 enum class SyncRemotely : bool { No, Yes };
 
-// Returns nothing if the work has failed and was undone.
-Reply<IResponse> ExecuteNonGameCommand(IGameContainer& container, std::function<Reply<IResponse>(Player&)> work,
-                                       SyncRemotely shouldSyncRemotely);
+// Returns nothing if the work has failed and was undone, and `unchanged` if the save says that it was done before.
+Reply<IResponse> ExecuteNonGameCommand(IGameContainer& container, platform::Ref<IResponse> unchanged,
+                                       std::function<Reply<IResponse>(Player&)> work, SyncRemotely shouldSyncRemotely);
 
 // Sends the signals of a request, fills in the response and stores the player. Doesn't catch exceptions.
 platform::Task<> CompleteAfterTheWork(IGameContainer& container, IResponse& response);
@@ -47,11 +46,6 @@ platform::Ref<TResponse> Refusal(IDebug& debug, std::string_view why,
 }
 
 namespace detail {
-
-// Runs the work unless the player has already received something under that name. After success, the name is stored in
-// the same save.
-Reply<IResponse> ServeOnce(Player& player, const std::string& grant, platform::Ref<IResponse> unchanged,
-                           platform::FunctionRef<Reply<IResponse>()> work);
 
 template <class Service, class Member, class TRequest>
 auto Invoke(IGameContainer& container, Member Service::* operation, Player& player, const TRequest& request) {
@@ -95,14 +89,10 @@ auto NonGameCommandWrapper(IGameContainer& container, TRequest request, Operatio
                            SyncRemotely shouldSyncRemotely = SyncRemotely::No) {
   using Response = decltype(detail::ResponseOf(detail::Invoke(container, operation, std::declval<Player&>(), request)));
   auto work = [&container, operation, kept = std::move(request)](Player& player) {
-    const auto invoke = [&] { return detail::Untyped(detail::Invoke(container, operation, player, kept)); };
-    if constexpr (requires { kept.Grant; }) {
-      return detail::ServeOnce(player, kept.Grant, platform::Make<Response>(), invoke);
-    } else {
-      return invoke();
-    }
+    return detail::Untyped(detail::Invoke(container, operation, player, kept));
   };
-  return detail::Typed<Response>(ExecuteNonGameCommand(container, std::move(work), shouldSyncRemotely));
+  return detail::Typed<Response>(
+      ExecuteNonGameCommand(container, platform::Make<Response>(), std::move(work), shouldSyncRemotely));
 }
 
 // For work that may create or replace the player, which are the login and adopting the server's save. The work

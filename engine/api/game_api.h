@@ -33,6 +33,13 @@ class GameApi {
   // Cancels a request that is waiting for a server, so that it ends while the services still exist.
   ~GameApi();
 
+  // Names what the next request gives only because the client says so, such as a payment or the reward for an advert:
+  //
+  //   api.Once("payment 41").BuySeasonPass({})
+  //
+  // If the request succeeds, the player's save remembers the name. If it does so already, the request changes nothing.
+  GameApi& Once(std::string grant);
+
   // ---- run/: start, course and end of a run
 
   Reply<SetActiveGameResponse> SetActiveGameToHeroGame(SetActiveGameToHeroGameRequest request);

@@ -6,6 +6,7 @@
 #include "engine/api/progress/season_pass.h"
 #include "engine/api/shop/piggy_bank.h"
 #include "engine/api/shop/relic_chests.h"
+#include "engine/api/transaction.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
 #include "engine/foundations/time_utils.h"
@@ -14,6 +15,7 @@
 namespace engine {
 
 void RegisterMetaApis(platform::Container& container) {
+  container.Register<GrantsOfNextRequest>();
   container.Register<SeasonPassController>();
   container.Register<PiggyBankController>();
   container.Register<RelicChestController>();

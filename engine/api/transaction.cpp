@@ -1,5 +1,6 @@
 #include "engine/api/transaction.h"
 
+#include "engine/api/game_api.h"
 #include "engine/foundations/game_container.h"
 #include "engine/meta/notification_service.h"
 #include "engine/model/context/spin_context.h"
@@ -29,7 +30,13 @@ DebugMessageType SeverityOfCurrentException() {
 
 }  // namespace
 
-Transaction::Transaction(IGameContainer& container) : _container(container) {
+GameApi& GameApi::Once(std::string grant) {
+  _gameContainer.GetInstance<GrantsOfNextRequest>().Names.push_back(std::move(grant));
+  return *this;
+}
+
+Transaction::Transaction(IGameContainer& container)
+    : _container(container), _grants(std::exchange(container.GetInstance<GrantsOfNextRequest>().Names, {})) {
   _container.GetInstance<NotificationService>().BeginRequest();
   auto& store = _container.GetInstance<IGameDataAccess>();
   const Ref<Player> player = store.GetPlayerState();
@@ -38,6 +45,15 @@ Transaction::Transaction(IGameContainer& container) : _container(container) {
 }
 
 Transaction::~Transaction() { _container.GetInstance<GameSpinContextProvider>().ReclaimAllContexts(); }
+
+bool Transaction::IsRepeated() const {
+  return std::ranges::any_of(_grants, [&](const auto& name) { return _player.AsItWas->ServedGrants.Contains(name); });
+}
+
+void Transaction::RememberGrants() {
+  if (IsRepeated()) return;
+  for (const std::string& name : _grants) _player.Object->ServedGrants.Add(name);
+}
 
 void Transaction::Abort(std::string_view words) {
   auto& debug = _container.GetInstance<IDebug>();

@@ -1,7 +1,9 @@
 // Undoes a request that throws. Requests change the player and the runs directly, and some store them before the end.
-// So this class copies them when a request starts, and restores them after an exception.
+// So this class copies them when a request starts, and restores them after an exception. It also knows the grants that
+// GameApi::Once has named for the request.
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -13,11 +15,20 @@ class Game;
 class IGameContainer;
 class Player;
 
+struct GrantsOfNextRequest {
+  std::vector<std::string> Names;
+};
+
 class Transaction {
  public:
   // Also keeps the player and the runs alive, even if the request deletes them from the store.
   explicit Transaction(IGameContainer& container);
   ~Transaction();
+
+  // True if the player's save has one of the grants already. The request must then change nothing.
+  bool IsRepeated() const;
+  // Adds the grants to the player's save. To be called when the request has succeeded.
+  void RememberGrants();
 
   // Must be called from a catch block. Logs the exception after these words, drops the request's notifications,
   // restores the player and the runs, and stores them.
@@ -35,6 +46,7 @@ class Transaction {
   IGameContainer& _container;
   Kept<Player> _player;
   std::vector<Kept<Game>> _runs;
+  std::vector<std::string> _grants;
 };
 
 }  // namespace engine

@@ -12,8 +12,7 @@ namespace client {
 
 bool IsValidResponse(engine::ResponseResultType response, OnRefusal onRefusal,
                      std::span<const engine::ResponseResultType> validResponses) {
-  using enum engine::ResponseResultType;
-  if (response == Ok || response == OkSameInputState) return true;
+  if (engine::IsSuccess(response)) return true;
   if (std::ranges::find(validResponses, response) != validResponses.end()) return true;
 
   const std::string message = fmt::format("received Invalid Response {}", platform::ToString(response));

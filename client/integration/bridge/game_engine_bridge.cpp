@@ -27,9 +27,8 @@ void GameEngineBridge::Inject(RequestPipelines& pipelines, IMetaEngineBridge& me
 
 template <class Call>
 std::invoke_result_t<Call, GameApi&> GameEngineBridge::APIRequest(const char* requestName, MovementCause cause,
-                                                                  Mirrors mirrors, Call apiCall,
-                                                                  std::optional<Grant> voucher) {
-  RunRequestOptions options{.RequestName = requestName, .Cause = std::move(cause), .Voucher = std::move(voucher)};
+                                                                  Mirrors mirrors, Call apiCall) {
+  RunRequestOptions options{.RequestName = requestName, .Cause = std::move(cause)};
   if (mirrors.AutoUpdatePlayer) options.PlayerMirror = *_playerData;
   if (mirrors.AutoUpdateGame) options.RunMirror = *_gameData;
   const auto response = co_await _pipelines->APIRequest(std::function(std::move(apiCall)), std::move(options));
@@ -115,18 +114,17 @@ Reply<ReviveResponse> GameEngineBridge::Revive(bool adWatched) {
   return APIRequest(__func__, {Source::Revive}, PlayerMirror, [=](GameApi& api) { return api.Revive({adWatched}); });
 }
 
-Reply<ReviveResponse> GameEngineBridge::ReviveFromSpecialOffer(Grant voucher, ReviveRewardData reviveRewardData,
+Reply<ReviveResponse> GameEngineBridge::ReviveFromSpecialOffer(Grant grant, ReviveRewardData reviveRewardData,
                                                                std::string additionalInfo) {
-  return APIRequest(
-      __func__, {Source::ReviveFromSpecialOffer, additionalInfo}, PlayerMirror,
-      [=](GameApi& api) { return api.ClientTrustReviveFromOffer({reviveRewardData}); }, std::move(voucher));
+  return APIRequest(__func__, {Source::ReviveFromSpecialOffer, additionalInfo}, PlayerMirror, [=](GameApi& api) {
+    return api.Once(grant.Name()).ClientTrustReviveFromOffer({reviveRewardData});
+  });
 }
 
 Reply<ExtendStageForEscapingLootGoblinResponse> GameEngineBridge::ExtendStageForEscapingLootGoblin(
-    Grant voucher, ExtendStageForEscapingLootGoblinRequest request) {
-  return APIRequest(
-      __func__, {Source::ExtendStageForEscapingLootGoblin}, PlayerMirror,
-      [=](GameApi& api) { return api.ExtendStageForEscapingLootGoblin(request); }, std::move(voucher));
+    Grant grant, ExtendStageForEscapingLootGoblinRequest request) {
+  return APIRequest(__func__, {Source::ExtendStageForEscapingLootGoblin}, PlayerMirror,
+                    [=](GameApi& api) { return api.Once(grant.Name()).ExtendStageForEscapingLootGoblin(request); });
 }
 
 Reply<LetEscapingLootGoblinEscapeResponse> GameEngineBridge::LetEscapingLootGoblinEscape() {
@@ -160,11 +158,10 @@ Reply<BoosterPackPurchaseResponse> GameEngineBridge::PurchaseInGameShopBoosterPa
                     [=](GameApi& api) { return api.PurchaseInGameShopOffer(request); });
 }
 
-Reply<BoosterPackPurchaseResponse> GameEngineBridge::PurchaseIapBoosterPack(Grant voucher,
+Reply<BoosterPackPurchaseResponse> GameEngineBridge::PurchaseIapBoosterPack(Grant grant,
                                                                             IapBoosterPackPurchaseRequest request) {
-  return APIRequest(
-      __func__, {Source::PurchaseIapBoosterPack}, PlayerMirror,
-      [=](GameApi& api) { return api.PurchaseIapBoosterPack(request); }, std::move(voucher));
+  return APIRequest(__func__, {Source::PurchaseIapBoosterPack}, PlayerMirror,
+                    [=](GameApi& api) { return api.Once(grant.Name()).PurchaseIapBoosterPack(request); });
 }
 
 Reply<InGameShopWatchRvResponse> GameEngineBridge::WatchRvInGameShop(bool autoUpdatePlayer, bool autoUpdateGame) {
@@ -192,10 +189,9 @@ Reply<AddInGameCurrencyRvResponse> GameEngineBridge::ClientTrustAddInGameShopTok
                     [=](GameApi& api) { return api.ClientTrustAddInGameShopTokensRvInputState(request); });
 }
 
-Reply<InGameCurrencyRvGetResponse> GameEngineBridge::GetInGameShopTokensRv(Grant voucher, std::string additionalInfo) {
-  return APIRequest(
-      __func__, {Source::GetInGameShopTokensRv, additionalInfo}, BothMirrors,
-      [](GameApi& api) { return api.GetInGameShopTokensRv({}); }, std::move(voucher));
+Reply<InGameCurrencyRvGetResponse> GameEngineBridge::GetInGameShopTokensRv(Grant grant, std::string additionalInfo) {
+  return APIRequest(__func__, {Source::GetInGameShopTokensRv, additionalInfo}, BothMirrors,
+                    [=](GameApi& api) { return api.Once(grant.Name()).GetInGameShopTokensRv({}); });
 }
 
 Reply<InGameCurrencyRvSkipResponse> GameEngineBridge::SkipInGameShopTokensRv() {

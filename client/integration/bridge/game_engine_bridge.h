@@ -2,8 +2,7 @@
 //
 // Requests are sent to the engine one at a time. Their changes are saved before the answer arrives. If the engine
 // refuses a request, the answer has a result code, which has been reported already, and no mirror changes. The sections
-// below say which mirrors a valid answer updates. The caller must update the others. A move that was paid with money or
-// an advert needs a grant, which a valid answer uses up.
+// below say which mirrors a valid answer updates. The caller must update the others.
 #pragma once
 
 #include <cstdint>
@@ -59,10 +58,10 @@ class GameEngineBridge {
   Reply<engine::GetTokensFromRvResponse> GetRerollTokensFromRewardVideo();
   Reply<engine::GetTokensFromRvResponse> GetRemoveTokensFromRewardVideo();
   Reply<engine::ReviveResponse> Revive(bool adWatched);
-  Reply<engine::ReviveResponse> ReviveFromSpecialOffer(Grant voucher, engine::ReviveRewardData reviveRewardData,
+  Reply<engine::ReviveResponse> ReviveFromSpecialOffer(Grant grant, engine::ReviveRewardData reviveRewardData,
                                                        std::string additionalInfo);
   Reply<engine::ExtendStageForEscapingLootGoblinResponse> ExtendStageForEscapingLootGoblin(
-      Grant voucher, engine::ExtendStageForEscapingLootGoblinRequest request);
+      Grant grant, engine::ExtendStageForEscapingLootGoblinRequest request);
   Reply<engine::LetEscapingLootGoblinEscapeResponse> LetEscapingLootGoblinEscape();
   Reply<engine::InGameShopRerollResponse> RerollInGameShopOffers();
   Reply<engine::InGameShopCloseResponse> CloseInGameShop();
@@ -71,7 +70,7 @@ class GameEngineBridge {
       engine::InGameShopUpgradeSymbolRequest request);
   Reply<engine::BoosterPackPurchaseResponse> PurchaseInGameShopBoosterPackOffer(
       engine::InGameShopPurchaseBoosterPackRequest request);
-  Reply<engine::BoosterPackPurchaseResponse> PurchaseIapBoosterPack(Grant voucher,
+  Reply<engine::BoosterPackPurchaseResponse> PurchaseIapBoosterPack(Grant grant,
                                                                     engine::IapBoosterPackPurchaseRequest request);
 
   // ---- Moves that update the player's and the run's mirror
@@ -82,7 +81,7 @@ class GameEngineBridge {
   Reply<engine::IapBoosterPackSkipResponse> SkipIapBoosterPack();
   Reply<engine::AddInGameCurrencyRvResponse> ClientTrustAddInGameShopTokensRvInputState(
       engine::AddInGameCurrencyRvRequest request, std::string additionalInfo);
-  Reply<engine::InGameCurrencyRvGetResponse> GetInGameShopTokensRv(Grant voucher, std::string additionalInfo);
+  Reply<engine::InGameCurrencyRvGetResponse> GetInGameShopTokensRv(Grant grant, std::string additionalInfo);
   Reply<engine::InGameCurrencyRvSkipResponse> SkipInGameShopTokensRv();
 
   // Returns the events of completed stages from answers to other moves than spins, and forgets them.
@@ -105,7 +104,7 @@ class GameEngineBridge {
 
   template <class Call>
   std::invoke_result_t<Call, engine::GameApi&> APIRequest(const char* requestName, MovementCause cause, Mirrors mirrors,
-                                                          Call apiCall, std::optional<Grant> voucher = {});
+                                                          Call apiCall);
 
   platform::Ptr<RequestPipelines> _pipelines;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;

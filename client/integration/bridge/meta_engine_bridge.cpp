@@ -292,40 +292,38 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   // ---- Grants
 
   Reply<BaseNonGameResponse> BuySeasonPass(Grant grant) override {
-    return APIRequest({__func__, {Source::Sync}}, [=](GameApi& api) { return api.BuySeasonPass({grant.Name()}); });
+    return APIRequest({__func__, {Source::Sync}},
+                      [=](GameApi& api) { return api.Once(grant.Name()).BuySeasonPass({}); });
   }
 
   Reply<BuyPiggyBankResponse> BuyPiggyBankRequest(Grant grant) override {
     return APIRequest({__func__, {Source::BuyPiggyBankRequest}},
-                      [=](GameApi& api) { return api.BuyPiggyBankRequest({{}, grant.Name()}); });
+                      [=](GameApi& api) { return api.Once(grant.Name()).BuyPiggyBankRequest({}); });
   }
 
   Reply<BuyPremiumBundleResponse> BuyIAPPremiumBundle(Grant grant, BuyIAPPremiumBundleRequest request) override {
-    request.Grant = grant.Name();
     return APIRequest({__func__, {Source::BuyIAPPremiumBundle}},
-                      [=](GameApi& api) { return api.BuyIAPPremiumBundle(request); });
+                      [=](GameApi& api) { return api.Once(grant.Name()).BuyIAPPremiumBundle(request); });
   }
 
   Reply<BaseNonGameResponse> ClientTrustAddPlayerResources(Grant grant, ClientTrustAddPlayerResourcesRequest request,
                                                            MovementCause cause) override {
-    request.Grant = grant.Name();
     return APIRequest({__func__, std::move(cause)},
-                      [=](GameApi& api) { return api.ClientTrustAddPlayerResources(request); });
+                      [=](GameApi& api) { return api.Once(grant.Name()).ClientTrustAddPlayerResources(request); });
   }
 
   Reply<BaseNonGameResponse> ClientTrustAddChestRewards(Grant grant,
                                                         platform::OrderedMap<platform::Guid, std::int32_t> chestsToAdd,
                                                         MovementCause cause) override {
     return APIRequest({__func__, std::move(cause)},
-                      [=](GameApi& api) { return api.ClientTrustAddChestRewards({chestsToAdd, grant.Name()}); });
+                      [=](GameApi& api) { return api.Once(grant.Name()).ClientTrustAddChestRewards({chestsToAdd}); });
   }
 
   Reply<BaseNonGameResponse> ClientTrustAddBoosterMinutes(Grant grant, std::int32_t boosterDurationInMinutes,
                                                           MovementCause cause) override {
-    const ClientTrustExtendBoosterRewardDuration request{platform::TimeSpan::FromMinutes(boosterDurationInMinutes),
-                                                         grant.Name()};
+    const ClientTrustExtendBoosterRewardDuration request{platform::TimeSpan::FromMinutes(boosterDurationInMinutes)};
     return APIRequest({__func__, std::move(cause)},
-                      [=](GameApi& api) { return api.ClientTrustAddBoosterMinutes(request); });
+                      [=](GameApi& api) { return api.Once(grant.Name()).ClientTrustAddBoosterMinutes(request); });
   }
 
   Reply<BaseNonGameResponse> ClientTrustSetQuestStreak(bool shouldReset) override {

@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/api/game_api.h"
 #include "engine/dto/player_dto.h"
 #include "platform/core/per_application.h"
 #include "platform/device/preferences.h"
@@ -35,12 +36,10 @@ Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequ
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock(options.RequestCancelSource);
   // Created only now, so that the movements of earlier requests don't count for this one.
   AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
-  co_await OpenReportScope(options.RequestName);
-  co_await UnlessClosed(call.Start(_engine->GameApi()));
+  co_await Ask(call, options.RequestName, options.Cause);
   const engine::IResponse& response = call.Response();
 
-  const bool isValid = IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
-  SettleRedeemed(isValid, options.Cause);
+  IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
   platform::PerApplication<platform::Preferences>().Save();
   if (response.Player) _movements->LastPlayerDto = response.Player;
   for (const auto& notification : response.Notifications().Items()) {
@@ -56,13 +55,10 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
   _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock();
   AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
-  co_await OpenReportScope(options.RequestName);
-  co_await UnlessClosed(call.Start(_engine->GameApi()));
+  co_await Ask(call, options.RequestName, options.Cause);
   const engine::BaseGameResponse& response = call.Response();
 
   const bool isValid = IsValidResponse(response.Result);
-  if (isValid && options.Voucher) _grants->UseUp(*options.Voucher);
-  SettleRedeemed(isValid, options.Cause);
   platform::PerApplication<platform::Preferences>().SaveSoon();
   movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
   // Only failures have an answer without a player. They have changed nothing.
@@ -85,16 +81,17 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
   platform::PerApplication<platform::Preferences>().SaveSoon();
 }
 
-// Ignores requests that move no goods, because they give no reward. They can come at any time: for example, the save is
-// uploaded when the game is paused.
-void RequestPipelines::SettleRedeemed(bool isValid, const MovementCause& cause) {
-  if (cause.SourceType == AnalyticPlayerDataMovementSourceType::DontSend) return;
-  isValid ? _grants->UseUpRedeemed() : _grants->GiveBackRedeemed();
-}
-
-Task<> RequestPipelines::OpenReportScope(std::string requestName) {
-  if (!_crashReportController) return Task<>::CompletedTask();
-  return _crashReportController->SetNewRequestReportScopeAsync(std::move(requestName));
+template <class Base>
+Task<> RequestPipelines::Ask(const Call<Base>& call, const std::string& requestName, const MovementCause& cause) {
+  if (_crashReportController) co_await _crashReportController->SetNewRequestReportScopeAsync(requestName);
+  engine::GameApi& api = _engine->GameApi();
+  // Requests that move no goods give no reward for an advert. They can come at any time: for example, the save is
+  // uploaded when the game is paused.
+  if (cause.SourceType != AnalyticPlayerDataMovementSourceType::DontSend) {
+    for (const std::string& advert : _grants->TakeRedeemed()) api.Once(advert);
+  }
+  co_await UnlessClosed(call.Start(api));
+  if (const auto& player = call.Response().Player) _grants->StrikeOut(player->ServedGrants.Names());
 }
 
 void RequestPipelines::TellHandlers(const platform::Ref<engine::INotification>& notification) {

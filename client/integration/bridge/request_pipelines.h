@@ -45,8 +45,6 @@ struct RunRequestOptions {
   // The mirrors that a valid answer updates.
   platform::Weak<PlayerDataController> PlayerMirror = {};
   platform::Weak<GameDataController> RunMirror = {};
-  // The grant that a valid answer uses up. The engine asks for each only once, because the run's state changes with it.
-  std::optional<Grant> Voucher = {};
 };
 
 class RequestPipelines {
@@ -78,8 +76,8 @@ class RequestPipelines {
   // These take references, because the caller waits until they end.
   platform::Task<> Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options);
   platform::Task<> Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options);
-  void SettleRedeemed(bool isValid, const MovementCause& cause);
-  platform::Task<> OpenReportScope(std::string requestName);
+  template <class Base>
+  platform::Task<> Ask(const Call<Base>& call, const std::string& requestName, const MovementCause& cause);
   void TellHandlers(const platform::Ref<engine::INotification>& notification);
 
   EngineRequestSynchronizer _engineRequestSynchronizer;

@@ -209,7 +209,7 @@ Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel o
 void RollingWindow::UnlockNextIfTaken(std::int32_t index) {
   const std::optional<Voucher> step = _orders->Find(VoucherForStep(*_message, index));
   if (!step) return;
-  _orders->UseUp(step->Grant());
+  _orders->StrikeOut({step->Name});
   _offerIndexPlayerPref.Set(index + 1);  // this saves both
 }
 

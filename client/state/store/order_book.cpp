@@ -163,7 +163,7 @@ void OrderBook::MarkPaid(Order& order, std::string transactionId) {
 
 bool OrderBook::Owe(const Ref<Order>& order) {
   if (IsServed(Grant(order->Name))) return false;
-  UseUpRedeemed();
+  StrikeOut(TakeRedeemed());
   order->TransactionId = "";
   Place(order);
   return true;
@@ -261,13 +261,9 @@ bool OrderBook::Redeem(const Voucher& voucher) {
   return held.has_value();
 }
 
-void OrderBook::UseUpRedeemed() {
-  for (const std::string& name : std::exchange(_redeemed, {})) UseUp(Grant(name));
-}
-
-void OrderBook::UseUp(const Grant& voucher) {
-  std::erase_if(_pages.Value()->Vouchers, [&](const Voucher& held) { return held.Name == voucher.Name(); });
-  _pages.SaveChanges();
+void OrderBook::StrikeOut(const std::vector<std::string>& vouchers) {
+  const auto isAmongThem = [&](const Voucher& held) { return std::ranges::count(vouchers, held.Name) > 0; };
+  if (std::erase_if(_pages.Value()->Vouchers, isAmongThem) > 0) _pages.SaveChanges();
 }
 
 }  // namespace client

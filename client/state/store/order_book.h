@@ -17,6 +17,7 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "client/state/store/orders.h"
@@ -60,16 +61,14 @@ class OrderBook final : public IGrantBook {
   // Saved with the next change of the book, or when the caller saves the preferences.
   void Keep(Voucher voucher);
   std::vector<Voucher> Vouchers(Voucher::Kind kind);
-  void UseUp(const Grant& voucher) override;
+  void StrikeOut(const std::vector<std::string>& vouchers) override;
   // Finds a voucher with the same worth.
   std::optional<Voucher> Find(const Voucher& voucher);
   bool Holds(const Voucher& voucher) { return Find(voucher).has_value(); }
-  // Redeems a voucher. It can't be found any more, but stays in the book until the next request has succeeded or an
-  // order replaces it. If the engine refuses the request, or the game is closed before, the player gets the voucher
-  // back. Returns false if there is no such voucher.
+  // For a voucher whose reward comes with the next request or order, whatever that is. Returns false if there is none.
+  // If the engine refuses the request, or the game is closed before, the voucher can be redeemed again.
   bool Redeem(const Voucher& voucher);
-  void UseUpRedeemed() override;
-  void GiveBackRedeemed() override { _redeemed.clear(); }
+  std::vector<std::string> TakeRedeemed() override { return std::exchange(_redeemed, {}); }
   // Raised when no screen waits for the voucher.
   platform::Event<const Voucher&> VoucherCameLate;
 

@@ -44,7 +44,7 @@ struct Voucher {
   std::string Name = platform::Guid::New().ToString();
   std::optional<platform::Guid> Owner = {};  // like an order's owner
 
-  // For the request that gives the rewards. It uses the voucher up.
+  // For the request that gives the rewards.
   client::Grant Grant() const { return client::Grant(Name); }
   bool IsWorthTheSame(const Voucher& other) const;
   static void Describe(platform::Description<Voucher>& type);

@@ -37,6 +37,9 @@ constexpr auto ValuesOf(ResponseResultType) {
   return platform::Enumeration<Ok, Fail, InternalError, NotEnoughCurrency, ForceUpdateClient, OkSameInputState,
                                NotEnoughRemoveTokens, NotFound, TimeOut, UnAuthenticated, Unauthorized>;
 }
+constexpr bool IsSuccess(ResponseResultType result) {
+  return result == ResponseResultType::Ok || result == ResponseResultType::OkSameInputState;
+}
 
 class IResponse : public platform::Object {
  public:

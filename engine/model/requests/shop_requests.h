@@ -14,9 +14,6 @@
 
 namespace engine {
 
-// Some requests have a Grant: a name for what the client wants to give the player. If something was given under that
-// name before, the answer changes nothing. An empty name is for things that need no such protection.
-
 // ---- Bundles
 
 struct BaseBuyPremiumBundleRequest {
@@ -33,16 +30,11 @@ struct BuyIAPPremiumBundleRequest : BaseBuyPremiumBundleRequest {
   engine::ReceiptType ReceiptType{};
   std::string ReceiptData;
   std::string TransactionId;
-  std::string Grant;
 };
 
-struct BreakPiggyBankRequest : BaseRequest {
-  std::string Grant;
-};
+struct BreakPiggyBankRequest : BaseRequest {};
 
-struct BuySeasonPassRequest {
-  std::string Grant = {};
-};
+struct BuySeasonPassRequest {};
 
 struct RefillEnergyRequest {};
 
@@ -100,17 +92,14 @@ struct RefreshIndividualEquipmentsInShopRequest {};
 
 struct ClientTrustAddChestsRequest {
   platform::OrderedMap<platform::Guid, std::int32_t> Chests;  // how many of each
-  std::string Grant = {};
 };
 
 struct ClientTrustAddPlayerResourcesRequest {
   platform::OrderedMap<MetaGameResourceType, std::int64_t> ResourcesToAdd;
-  std::string Grant = {};
 };
 
 struct ClientTrustExtendBoosterRewardDuration {
   platform::TimeSpan BoosterDuration;
-  std::string Grant = {};
 };
 
 }  // namespace engine

@@ -3,7 +3,9 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/state/liveops/rewards_model.h"
 #include "client/state/store/order_book.h"
+#include "engine/api/game_api.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/shop_responses.h"
 #include "sandbox/services/simulated_store.h"
@@ -158,6 +160,19 @@ TEST(LatePayment, RevivesAlsoWhoHadGivenUpAndMayLoseAgain) {
   stage.Balance = -1'000;
   player.Tap("spin");
   player.Until("The run is over");
+}
+
+TEST(LatePayment, ThatTheRunHasUsedIsGoneIfTheGameClosesBeforeTheAnswer) {
+  Payer player(Save().OutOfSpins());
+  const Voucher revive{.For = Voucher::Kind::Revive, .Spins = 5};
+  player.Get<OrderBook>().Keep(revive);
+  // The engine has stored the revived run, but the client hasn't heard of it.
+  engine::GameApi& api = player.Get<EngineHost>().GameApi();
+  Finish(player, api.Once(revive.Name).ClientTrustReviveFromOffer({ToReviveRewardData(revive)}));
+  EXPECT_THAT(player.Get<OrderBook>().Vouchers(Voucher::Kind::Revive), testing::SizeIs(1));
+  player.Restart();
+  EXPECT_THAT(player.Get<OrderBook>().Vouchers(Voucher::Kind::Revive), testing::IsEmpty());
+  EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 5);
 }
 
 TEST(LatePayment, OpensItsPackOnceAlsoIfTheGameClosesBeforeTheSymbolsAreChosen) {

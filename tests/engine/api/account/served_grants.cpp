@@ -10,15 +10,27 @@ TEST(ServedGrants, AreGivenOnceUnlessTheyWereRefused) {
   bench.LogIn();
   const auto gems = [&] { return bench.Player().Resources.GetValueByType(MetaGameResourceType::HardCurrency); };
   const std::int64_t before = gems();
-  const auto give = [&](const std::string& grant) {
-    bench(bench.Api.ClientTrustAddPlayerResources({{{MetaGameResourceType::HardCurrency, 10}}, grant}));
+  const auto give = [&](GameApi& api) {
+    bench(api.ClientTrustAddPlayerResources({{{MetaGameResourceType::HardCurrency, 10}}}));
   };
-  for (const char* const grant : {"gift 1", "gift 1", "gift 2", "", ""}) give(grant);
+  for (const char* const grant : {"gift 1", "gift 1", "gift 2"}) give(bench.Api.Once(grant));
+  for (int unnamed = 0; unnamed < 2; ++unnamed) give(bench.Api);
   EXPECT_EQ(gems(), before + 40);
 
   bench.Player().SeasonPass.reset();
-  bench.ExpectRefused(ResponseResultType::Fail, [&] { return bench.Api.BuySeasonPass({"payment 1"}); });
+  bench.ExpectRefused(ResponseResultType::Fail, [&] { return bench.Api.Once("payment 1").BuySeasonPass({}); });
   EXPECT_FALSE(bench.Player().ServedGrants.Contains("payment 1"));
+}
+
+TEST(ServedGrants, AreGivenOnceInARunWhichThenStillAsks) {
+  ApiBench bench;
+  bench.StartRun();
+  for (const bool isNew : {true, false}) {
+    bench.WaitFor<InGameShopTokensRvInputState>().AmountOfInGameCurrency = 25;
+    const auto response = bench(bench.Api.Once("payment 1").GetInGameShopTokensRv({}));
+    EXPECT_EQ(response->AmountOfInGameCurrencyAdded, isNew ? 25 : 0);
+    EXPECT_EQ(platform::Is<InGameShopTokensRvInputState>(*response->InputState), !isNew);
+  }
 }
 
 TEST(ServedGrants, AreTheLatestOfEachKind) {
