@@ -137,7 +137,7 @@ void TryLevelUpRelicLuck(const PickCommand& command, std::int32_t increment) {
   }
 }
 
-// If this reroll reaches a new tier, that applies only from the next picker on.
+// If this reroll reaches a new tier, that applies only from the next reroll on.
 void EarnLuckForReroll(const PickCommand& command, EntityPickInputState& state, const RelicPickEventMetadata& picker) {
   const RelicPickerLuckConfig& config = RelicPickerConfigOf(command).RelicPickerLuckConfig;
   const std::int32_t& level = command.Game()->GameLuckData.RelicPickerLuckLevelIndex;

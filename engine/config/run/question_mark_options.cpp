@@ -18,7 +18,6 @@ namespace engine {
 using platform::Make;
 using platform::Object;
 using platform::Ptr;
-using platform::Ref;
 
 bool BaseQuestionMarkOptionMetadata::IsChoiceEligible(const IGameContext& context) const {
   return (!Eligibility || Eligibility->IsConditionalMet(context)) && CanBePerformed(context);
@@ -70,17 +69,6 @@ std::int32_t QuestionMarkAndOptionMetadata::SymbolsTaken() const {
   std::int32_t taken = 0;
   for (const auto& option : Options) taken += option->SymbolsTaken();
   return taken;
-}
-
-Ref<IGameInputState> QuestionMarkAndOptionMetadata::ChoiceOfSymbols(const IGameContext& context) const {
-  Ref<IGameInputState> choice;
-  for (const auto& option : Options) {
-    Ref<IGameInputState> asked = option->ChoiceOfSymbols(context);
-    const bool isMoreThanThat = asked ? bool(choice) : option->SymbolsTaken() > 0;
-    if (isMoreThanThat) return nullptr;
-    if (asked) choice = std::move(asked);
-  }
-  return choice;
 }
 
 void QuestionMarkAndOptionMetadata::PerformChoice(const IGameContext& context) const {
@@ -139,14 +127,10 @@ bool QuestionMarkDuplicateOptionMetadata::HasChoiceWithout(std::int32_t symbols,
   return std::ssize(GetDuplicableSymbols(context)) > symbols;
 }
 
-Ref<IGameInputState> QuestionMarkDuplicateOptionMetadata::ChoiceOfSymbols(const IGameContext& context) const {
+void QuestionMarkDuplicateOptionMetadata::PerformChoice(const IGameContext& context) const {
   const auto choice = Make<DuplicateSymbolInstanceInputState>();
   choice->EntityIds = GetDuplicableSymbols(context);
-  return choice;
-}
-
-void QuestionMarkDuplicateOptionMetadata::PerformChoice(const IGameContext& context) const {
-  context.Game()->InputQueue.AddNewInputState(ChoiceOfSymbols(context), /*isFirst=*/false);
+  context.Game()->InputQueue.AddNewInputState(choice, /*isFirst=*/false);
 }
 
 void QuestionMarkDuplicateOptionMetadata::Describe(platform::Description<QuestionMarkDuplicateOptionMetadata>& type) {
@@ -167,13 +151,10 @@ bool QuestionMarkReplaceSymbolsOptionMetadata::HasChoiceWithout(std::int32_t sym
   return std::ssize(GetEligibleSymbols(context, ReplacementStrategyType)) >= symbols + NumberOfSymbolsToReplace;
 }
 
-Ref<IGameInputState> QuestionMarkReplaceSymbolsOptionMetadata::ChoiceOfSymbols(const IGameContext& context) const {
-  return Make<ReplaceSymbolsInputState>(GetEligibleSymbols(context, ReplacementStrategyType), NumberOfSymbolsToReplace,
-                                        ReplacementStrategyType);
-}
-
 void QuestionMarkReplaceSymbolsOptionMetadata::PerformChoice(const IGameContext& context) const {
-  context.Game()->InputQueue.AddNewInputState(ChoiceOfSymbols(context), /*isFirst=*/false);
+  const auto choice = Make<ReplaceSymbolsInputState>(GetEligibleSymbols(context, ReplacementStrategyType),
+                                                     NumberOfSymbolsToReplace, ReplacementStrategyType);
+  context.Game()->InputQueue.AddNewInputState(choice, /*isFirst=*/false);
 }
 
 void QuestionMarkReplaceSymbolsOptionMetadata::Describe(

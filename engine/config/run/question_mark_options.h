@@ -13,7 +13,6 @@ namespace engine {
 class IBoosterIdProvider;
 class IGameConditional;
 class IGameContext;
-class IGameInputState;
 class IQuestionMarkAction;
 
 class IQuestionMarkOptionMetadata : public platform::Object, public IGameIntegrityTestable {
@@ -35,9 +34,6 @@ class BaseQuestionMarkOptionMetadata : public IQuestionMarkOptionMetadata {
   virtual std::int32_t SymbolsTaken() const { return 0; }
   // Whether the player would still have a choice if this many symbols were missing.
   virtual bool HasChoiceWithout(std::int32_t, const IGameContext&) const { return true; }
-  // The choice of symbols that the player will have to make, with the run's current symbols. Absent if there is no such
-  // choice, or if the option removes symbols before it.
-  virtual platform::Ref<IGameInputState> ChoiceOfSymbols(const IGameContext&) const { return nullptr; }
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -74,7 +70,6 @@ class QuestionMarkAndOptionMetadata final : public BaseQuestionMarkOptionMetadat
 
   void PerformChoice(const IGameContext& context) const override;
   std::int32_t SymbolsTaken() const override;
-  platform::Ref<IGameInputState> ChoiceOfSymbols(const IGameContext& context) const override;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -108,7 +103,6 @@ class QuestionMarkDuplicateOptionMetadata final : public BaseQuestionMarkOptionM
  public:
   void PerformChoice(const IGameContext& context) const override;
   bool HasChoiceWithout(std::int32_t symbols, const IGameContext& context) const override;
-  platform::Ref<IGameInputState> ChoiceOfSymbols(const IGameContext& context) const override;
 
   static void Describe(platform::Description<QuestionMarkDuplicateOptionMetadata>& type);
 
@@ -125,7 +119,6 @@ class QuestionMarkReplaceSymbolsOptionMetadata final : public BaseQuestionMarkOp
   void PerformChoice(const IGameContext& context) const override;
   std::int32_t SymbolsTaken() const override { return NumberOfSymbolsToReplace; }
   bool HasChoiceWithout(std::int32_t symbols, const IGameContext& context) const override;
-  platform::Ref<IGameInputState> ChoiceOfSymbols(const IGameContext& context) const override;
 
   static void Describe(platform::Description<QuestionMarkReplaceSymbolsOptionMetadata>& type);
 

@@ -121,7 +121,12 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   if (stage.WasAwarded) return true;
   if (!DidAchieveRentAmount(context) || HasOpenQuestions(game)) return false;
 
-  CompleteStage(context);
+  stage.WasAwarded = true;
+  ++game.GameSessionData.StagesCompleted;
+  TryStartEndlessMode(context);
+  game.ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::CurrentStageAbsoluteSpinAmount, 0);
+  _signals.SendSignal(StageCompletedSignal{context, stage.StageMetaDataIndex});
+
   const std::int32_t currency = _shopService.GetInGameCurrencyForStageCompletion(game, stage.StageMetaDataIndex) +
                                 stage.RemainingStageSpins * _content.GameConfig().MidRunShopTokensPerSpinRemaining;
   game.Inventory.InGameCurrencyAmount += currency;
@@ -130,15 +135,6 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   AddEvent(context, CreateStageCompletedEvent(context, currency, rewards));
   _stageEndEventController.HandleStageEnd(context);
   return true;
-}
-
-void GameStateController::CompleteStage(const IGameContext& context) {
-  Game& game = *context.Game();
-  game.StageData.WasAwarded = true;
-  ++game.GameSessionData.StagesCompleted;
-  TryStartEndlessMode(context);
-  game.ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::CurrentStageAbsoluteSpinAmount, 0);
-  _signals.SendSignal(StageCompletedSignal{context, game.StageData.StageMetaDataIndex});
 }
 
 void GameStateController::TryStartEndlessMode(const IGameContext& context) {
@@ -178,8 +174,6 @@ bool GameStateController::TryEndGame(const IGameContext& context) {
 
 void GameStateController::ProgressToNextStage(const IGameContext& context) {
   GameStageData& stage = context.Game()->StageData;
-  // Completing the stage removes the modifiers that were added for it alone.
-  if (!stage.WasAwarded) CompleteStage(context);
   stage.StageMetaDataIndex += StepToNextStage(context);
   stage.CurrentStageSpinNumber = 0;
   stage.Balance = 0;

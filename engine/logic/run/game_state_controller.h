@@ -61,17 +61,15 @@ class GameStateController {
 
   // Sets up the stage at the run's current index.
   void StartNewStage(const IGameContext& context);
-  // Runs even while the run is waiting for answers.
-  void ProgressToNextStage(const IGameContext& context);
 
  private:
   bool TryAwardStageCompleted(const IGameContext& context);
-  void CompleteStage(const IGameContext& context);
   void TryStartEndlessMode(const IGameContext& context);
   platform::Ref<StageCompletedEvent> CreateStageCompletedEvent(const IGameContext& context,
                                                                std::int32_t inGameCurrencyAmountAwarded,
                                                                ConcreteRewards stageEndRewards);
   bool TryEndGame(const IGameContext& context);
+  void ProgressToNextStage(const IGameContext& context);
 
   const GameMetadataController& _content;
   SymbolPickController& _symbolPickController;

@@ -21,7 +21,6 @@ class EntityLogicDecorator final : public IEntityDecorator {
 
   // Never throws: errors are logged, and the phase counts as run.
   void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override;
-  bool HasRun(ComponentLifecycleType lifecycle) const { return _resolvedCycles & MaskOf(lifecycle); }
 
   // Marks the other entity as handled without acting on it. This also holds for what it may be transformed into, which
   // keeps its id.
