@@ -37,6 +37,9 @@ class StartGiftFTUENotification final : public IImmediateNotification {
     if (!_shopContext.IsFirstTimeOpeningRvGift().Value()) co_return true;
     // In all other states a screen covers the way to the shop.
     if (!nextInputState.Value().As<engine::PreSpinInputState>()) co_return false;
+    // If the player can spin already, the lesson waits for the next spin, because a run whose player spins during the
+    // lesson would wait for ever.
+    if (_tutorialGlobalEvents.PreSpinInputState().Value()) co_return false;
 
     _tutorialGlobalEvents.OnStartGiftRvFTUE();
     // Waits until the free gift has been claimed. The player may also decline it.

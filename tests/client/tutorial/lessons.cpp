@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "client/contracts/run/run_notifications.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
@@ -166,6 +167,18 @@ TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheSixthLevel) {
   player.Play(1);
   EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 4, 0));
   EXPECT_FALSE(player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());
+}
+
+TEST(Lessons, TheGiftIsNotShownWhileThePlayerCanSpin) {
+  GraduateSave save;
+  Pupil player(save.JustRisenTo(5));
+  platform::Hold notifications = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
+  player.Play(0);
+  notifications.Dispose();
+  player.Wait(1);
+  EXPECT_EQ(player.StepOf(ShowRvGift), 0);
+  player.Tap("spin");
+  player.PlayUntil(ShowRvGift, 10);
 }
 
 TEST(Lessons, WhoeverLeavesTheShopWithoutTheGiftMaySpin) {

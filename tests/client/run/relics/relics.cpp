@@ -49,7 +49,7 @@ TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {
   Gain(player, HeroType::Knight, 4);
   Gain(player, std::nullopt, 3);
   player.Until("3/4");
-  player.Until("A slot has opened!");
+  player.Until("Room for a relic!");
   EXPECT_TRUE(player.Sees("0/2"));
 
   const RelicMetaContext& slots = player.Get<RelicMetaContext>();
@@ -64,9 +64,9 @@ TEST(RelicSlots, OneThatOpensWaitsUntilTheStagesCardHasGone) {
   player.UntilOpen("DifficultyStageModifiers");
   Gain(player, std::nullopt, 3);
   player.Wait(1);
-  EXPECT_FALSE(player.Sees("A slot has opened!"));
+  EXPECT_FALSE(player.Sees("Room for a relic!"));
   player.Tap("Go!");
-  player.Until("A slot has opened!");
+  player.Until("Room for a relic!");
 }
 
 TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {

@@ -84,7 +84,7 @@ TEST(HeroCenter, TellsWhenALockedHeroJoinsAndOffersNoRun) {
   OpenCenter(player);
   SwipeToNextHero(player);
   EXPECT_TRUE(player.CanTap("play"));
-  EXPECT_TRUE(player.Sees("Best: stage 1 of 10"));
+  EXPECT_TRUE(player.Sees("Reached: stage 1 of 10"));
   SwipeToNextHero(player);
   const auto level = player.Get<HeroesData>().OrderedVisualModels().back()->LevelToUnlockIndex + 1;
   EXPECT_TRUE(player.Sees(fmt::format("Joins you at level {}", level)));

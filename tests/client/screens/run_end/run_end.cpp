@@ -56,7 +56,7 @@ TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
 
 TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
   GamePlayer player(Save().OutOfSpins());
-  player.Until("One last try?");
+  player.Until("More spins?");
   player.Restart();
   const OpenRun run = player.Get<GameDataController>();
   player.Tap("End the run");
@@ -69,7 +69,7 @@ TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
 TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   GamePlayer player(Save().OutOfSpins());
   const OpenRun run = player.Get<GameDataController>();
-  player.Until("One last try?");
+  player.Until("More spins?");
   const auto runsEnded = [&] {
     return player.Get<PlayerDataController>().Progress().Value()->StatisticsTracker.GamesPlayed;
   };
