@@ -28,7 +28,6 @@ void TutorialInstaller::Describe(Description<TutorialInstaller>& type) {
 void TutorialInstaller::InstallBindings(Scope& scope) {
   scope.RegisterValue(_tutorialConfig);
   scope.Register<TutorialManager>();
-  scope.Register<TutorialManagerWorld2::Needs>();
   scope.Register<TutorialFeatureStateAnalyticsManager>();
   for (const auto lesson : GetNode().GetAllInChildren<TutorialFeatureStateController>(Inactive::Include)) {
     scope.AppendInstance(*lesson);

@@ -12,9 +12,7 @@ namespace client {
 void RegisterRunLoop() { platform::RegisterComponents<RunStoppedNotice>(); }
 
 void InstallRunLoop(platform::Scope& run) {
-  run.Register<GameStateController::Needs>();
   run.Register<IGameController, GameStateController>();
-  run.Register<SpinGameStateHandler::Needs>();
   run.Register<SpinGameStateHandler>();
   run.Append<IGameStateHandler, SpinGameStateHandler>();
   run.RegisterInstance(run.Get<platform::Scene>().Find<RunStoppedNotice>());

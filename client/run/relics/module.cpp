@@ -22,7 +22,6 @@ void InstallRunRelics(platform::Scope& run) {
   run.RegisterInstance(scene.Find<UnlockRelicSlotNotificationAnimation>());
   run.Register<UnlockRelicSlotCoordinator>();
 
-  run.Register<PreRelicInputStateHandler::Needs>();
   run.Append<IGameStateHandler, PreRelicInputStateHandler>();
 }
 

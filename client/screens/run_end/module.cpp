@@ -35,7 +35,6 @@ void RegisterRunEnd() {
 
 void InstallRunEnd(platform::Scope& run) {
   run.Register<RunEndedModelFactory>();
-  run.Register<RunFinishedFlow::Needs>();
   run.Register<RunFinishedFlow>();
   run.Append<IGameStateHandler, GameOverStateHandler>();
 }

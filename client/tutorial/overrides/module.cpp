@@ -50,10 +50,8 @@ void TutorialWorld2Overrides(platform::Scope& run) {
   run.Append<IGameStateHandler, TutorialPickGameStateHandler>();
 
   run.Register<PreRelicInputStateHandler>();
-  run.Register<TutorialPreRelicInputStateHandler::Needs>();
   run.Append<IGameStateHandler, TutorialPreRelicInputStateHandler>();
 
-  run.Register<TutorialGameOverInputStateHandler::Needs>();
   run.Append<IGameStateHandler, TutorialGameOverInputStateHandler>();
 
   run.Register<TutorialShowGainsImplementation>();
