@@ -55,10 +55,10 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
     const VarnholdResourceProvider& Resources;
     SlotItemsController& SlotItems;
     client::SlotMachine& SlotMachine;
+    IInGameNotificationCoordinator& RunNotifications;
   };
 
-  explicit SpinGameStateHandler(const Needs& needs) : _needs(needs) {}
-  void Inject(IInGameNotificationCoordinator& popups) { _gameNotificationCoordinator = popups; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -76,8 +76,7 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
   bool DidGetToStageCostThisSpin(const engine::SpinResponse& response) const;
   void HandleAnalytics();
 
-  const Needs _needs;
-  platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
+  platform::Late<Needs> _needs;
   platform::ReactiveProperty<bool> _isWaitingForSpinClick{false};
   std::optional<platform::CancellationSource> _preSpinCancellationTokenSource;
   InputState _overridePreSpinInputState;

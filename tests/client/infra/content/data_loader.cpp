@@ -145,7 +145,7 @@ TEST_F(ToolkitScene, ContentThatTakesTwentySecondsComesTooLate) {
   sandbox::Journal journal("");
   sandbox::SimulatedAttribution attribution(journal);
   sandbox::SimulatedCrashReporting crashReporting(journal);
-  UserCardAnalyticContext userCard(attribution);
+  UserCardAnalyticContext userCard({attribution});
   const ServiceSettings settings;
   VarnholdResourceProvider content;
   const auto loader =
