@@ -18,33 +18,21 @@ namespace client {
 using platform::RunGuarded;
 using platform::Task;
 
-void RequestPipelines::Inject(EngineHost& engine, IGrantBook& grants, AnalyticDataMovements& movements,
-                              EngineNotificationsContainer& notificationsContainer,
-                              std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
-                              platform::Ptr<ICrashReportController> crashReportController) {
-  _engine = engine;
-  _grants = grants;
-  _movements = movements;
-  _engineNotificationsContainer = notificationsContainer;
-  _notificationHandlers = notificationHandlers;
-  _crashReportController = crashReportController;
-}
-
 Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options) {
   _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock(options.RequestCancelSource);
   // Created only now, so that the movements of earlier requests don't count for this one.
-  AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
+  AnalyticDataMovementScopeHandler movement = _needs->Movements.Create(options.Cause.SourceType);
   co_await OpenReportScope(options.RequestName);
-  co_await UnlessClosed(call.Start(_engine->GameApi()));
+  co_await UnlessClosed(call.Start(_needs->Engine.GameApi()));
   const engine::IResponse& response = call.Response();
 
   const bool isValid = IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
   SettleRedeemed(isValid, options.Cause);
   platform::PerApplication<platform::Preferences>().Save();
-  if (response.Player) _movements->LastPlayerDto = response.Player;
+  if (response.Player) _needs->Movements.LastPlayerDto = response.Player;
   for (const auto& notification : response.Notifications().Items()) {
-    RunGuarded([&] { _engineNotificationsContainer->AddNotifications({notification}); });
+    RunGuarded([&] { _needs->Notifications.AddNotifications({notification}); });
     TellHandlers(notification);
   }
   movement.CheckAndSendPlayerDataMovement(response.Player, nullptr, options.Cause.AdditionalInfo,
@@ -55,26 +43,26 @@ Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequ
 Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options) {
   _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock();
-  AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
+  AnalyticDataMovementScopeHandler movement = _needs->Movements.Create(options.Cause.SourceType);
   co_await OpenReportScope(options.RequestName);
-  co_await UnlessClosed(call.Start(_engine->GameApi()));
+  co_await UnlessClosed(call.Start(_needs->Engine.GameApi()));
   const engine::BaseGameResponse& response = call.Response();
 
   const bool isValid = IsValidResponse(response.Result);
-  if (isValid && options.Voucher) _grants->UseUp(*options.Voucher);
+  if (isValid && options.Voucher) _needs->Grants.UseUp(*options.Voucher);
   SettleRedeemed(isValid, options.Cause);
   platform::PerApplication<platform::Preferences>().SaveSoon();
   movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
   // Only failures have an answer without a player. They have changed nothing.
   if (response.Player) {
-    _movements->LastPlayerDto = response.Player;
-    _movements->LastGameDto = response.Game;
+    _needs->Movements.LastPlayerDto = response.Player;
+    _needs->Movements.LastGameDto = response.Game;
   }
   if (isValid && response.Player && options.PlayerMirror)
     RunGuarded([&] { options.PlayerMirror->SetNewPlayerData(response.Player); });
 
   const auto& notifications = response.Notifications().Items();
-  RunGuarded([&] { _engineNotificationsContainer->AddNotifications({notifications.begin(), notifications.end()}); });
+  RunGuarded([&] { _needs->Notifications.AddNotifications({notifications.begin(), notifications.end()}); });
   for (const auto& notification : notifications) TellHandlers(notification);
 
   if (isValid && response.Game && options.RunMirror) {
@@ -89,16 +77,16 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
 // uploaded when the game is paused.
 void RequestPipelines::SettleRedeemed(bool isValid, const MovementCause& cause) {
   if (cause.SourceType == AnalyticPlayerDataMovementSourceType::DontSend) return;
-  isValid ? _grants->UseUpRedeemed() : _grants->GiveBackRedeemed();
+  isValid ? _needs->Grants.UseUpRedeemed() : _needs->Grants.GiveBackRedeemed();
 }
 
 Task<> RequestPipelines::OpenReportScope(std::string requestName) {
-  if (!_crashReportController) return Task<>::CompletedTask();
-  return _crashReportController->SetNewRequestReportScopeAsync(std::move(requestName));
+  if (!_needs->CrashReports) return Task<>::CompletedTask();
+  return _needs->CrashReports->SetNewRequestReportScopeAsync(std::move(requestName));
 }
 
 void RequestPipelines::TellHandlers(const platform::Ref<engine::INotification>& notification) {
-  for (IGlobalEngineNotificationHandler* const handler : _notificationHandlers)
+  for (IGlobalEngineNotificationHandler* const handler : _needs->NotificationHandlers)
     RunGuarded([&] { handler->Handle(notification); });
 }
 

@@ -30,7 +30,11 @@ class PlayerDataController;
 // Each change is saved at once, except for vouchers that are added or used up.
 class OrderBook final : public IGrantBook {
  public:
-  explicit OrderBook(const PlayerDataController& playerData) : _playerData(playerData) {}
+  struct Needs {
+    const PlayerDataController& PlayerData;
+  };
+
+  explicit OrderBook(const Needs& needs) : _needs(needs) {}
   // To be called when another save has been loaded, even if it belongs to the same player.
   void MeetPlayer();
 
@@ -92,7 +96,7 @@ class OrderBook final : public IGrantBook {
   void Remember(const Grant& served);
   void Save();
 
-  const PlayerDataController& _playerData;
+  const Needs _needs;
   std::vector<std::string> _redeemed;
   ClassPlayerPrefField<Pages> _pages{OfDevice("StoreOrders"), [] { return platform::Make<Pages>(); }};
 };

@@ -148,8 +148,8 @@ TEST_F(ToolkitScene, ContentThatTakesTwentySecondsComesTooLate) {
   UserCardAnalyticContext userCard({attribution});
   const ServiceSettings settings;
   VarnholdResourceProvider content;
-  const auto loader =
-      platform::Make<DataLoader>(contentSystem, hasInternet, settings, content, userCard, crashReporting);
+  const auto loader = platform::Make<DataLoader>(
+      DataLoader::Needs{contentSystem, hasInternet, settings, content, userCard, crashReporting});
 
   const platform::Task<> load = loader->Load();
   platform::RunFrames(19, std::chrono::seconds(1));
