@@ -40,7 +40,6 @@ class AbTestingController final : public VxSingleton<AbTestingController> {
     platform::IRemoteConfig& RemoteConfig;
     platform::IGameAnalytics& GameAnalytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the fetch has ended, even if it failed.

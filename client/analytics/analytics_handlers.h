@@ -20,7 +20,6 @@ class AnalyticsHandlers {
   struct Needs {
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   explicit AnalyticsHandlers(const Needs& needs) : _needs(needs) {}
 
   // Sends any event of the catalogue, without the context of a run: `analytics.Send(BuyCoinsAnalyticsEvent{…})`.

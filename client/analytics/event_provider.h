@@ -41,7 +41,6 @@ class EngineAnalyticsProvider final : public engine::IAnalyticsEventProvider {
   struct Needs {
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   explicit EngineAnalyticsProvider(const Needs& needs) : _needs(needs) {}
 
   // Only one override is possible at a time: a second one is reported and refused. Both providers must outlive the

@@ -11,7 +11,6 @@ class InferredEventsManager {
   struct Needs {
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   explicit InferredEventsManager(const Needs& needs) : _needs(needs) {}
 
   // Takes the original event, and the context that was added to it. Failures are reported.

@@ -26,7 +26,6 @@ class DevConsolePlayerDataController final : public platform::Component {
     const VarnholdResourceProvider& Resources;
     platform::ISharing& Sharing;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DevConsolePlayerDataController>& type);

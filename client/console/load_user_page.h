@@ -19,7 +19,6 @@ class DevConsoleLoadUserController final : public platform::Component {
     LoadPlayerCloudSave& CloudSave;
     OverrideIDDeveloperController& OverrideIds;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Open() { GetNode().SetActive(true); }

@@ -21,7 +21,6 @@ class DevConsoleCloudControlController final : public platform::Component {
     OverrideIDDeveloperController& OverrideIds;
     ServerConfig& Server;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DevConsoleCloudControlController>& type);

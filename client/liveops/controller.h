@@ -36,7 +36,6 @@ class KinoaController final : public IKinoaController, public platform::IInitial
     IAPManager& Store;
     AdsManager& Ads;
   };
-
   explicit KinoaController(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _disposable.Dispose(); }

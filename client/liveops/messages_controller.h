@@ -42,7 +42,7 @@ class KinoaMessagesController final : public IKinoaMessagesController, public pl
     std::span<IKinoaPopupSource* const> PopupSources;
   };
 
-  // Injected after construction, because these may use the inbox.
+  // Injected after construction, because the sources of popups may use the inbox.
   void Inject(const Needs& needs) { _needs = needs; }
   void Dispose() override;
 

@@ -20,7 +20,6 @@ class KinoaInterstitialAdsSetHandler final : public platform::IInitializable, pu
     IKinoaMessagesController& Messages;
     IInterstitialAdsContext& Interstitials;
   };
-
   explicit KinoaInterstitialAdsSetHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
@@ -39,7 +38,6 @@ class LootGoblinRemoteConfigHandler final : public platform::IInitializable, pub
     IKinoaMessagesController& Messages;
     IMetaEngineBridge& MetaBridge;
   };
-
   explicit LootGoblinRemoteConfigHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }

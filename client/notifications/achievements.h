@@ -18,7 +18,6 @@ class AchievementCompletedNotificationHandler final
     const VarnholdResourceProvider& Resources;
     ToastProvider& Toasts;
   };
-
   void Inject(const Needs& needs) {
     NotificationHandlerBase::Inject(needs);
     _needs = needs;

@@ -14,7 +14,6 @@ class CompensationNotificationHandler : public NotificationHandlerBase<TNotifica
   struct Needs : NotificationHandlerBase<TNotification>::Needs {
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) {
     NotificationHandlerBase<TNotification>::Inject(needs);
     _needs = needs;

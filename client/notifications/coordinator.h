@@ -37,7 +37,7 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
     std::span<IPopupStep* const> Steps;
   };
 
-  // Injected after construction, because these need the run's main loop, which needs the coordinator.
+  // Injected after construction, because the steps need the run's main loop, which needs the coordinator.
   void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override;

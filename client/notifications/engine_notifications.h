@@ -33,7 +33,6 @@ class GameEngineNotificationHandler final : public IGameEngineNotificationHandle
     OrderBook& Orders;
     platform::Ptr<IGoblinArrival> GoblinArrival;
   };
-
   explicit GameEngineNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Dispose() override;
 

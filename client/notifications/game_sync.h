@@ -31,7 +31,6 @@ class GameSyncNotificationHandler final : public platform::IInitializable, publi
     const ScenesController& Scenes;
     const RunEnd& End;
   };
-
   explicit GameSyncNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;

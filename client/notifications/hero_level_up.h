@@ -45,7 +45,6 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
     RateUsHandler& RateUs;
     AnalyticsManager& Analytics;
   };
-
   explicit HeroLevelUpNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }

@@ -16,7 +16,6 @@ class ImmediateNotificationHandler {
     EngineNotificationsContainer& Notifications;
     const IMainGameStateController& Loop;
   };
-
   explicit ImmediateNotificationHandler(const Needs& needs) : _needs(needs) {}
 
   // Shows each notification that is waiting at the time of the call, with a frame between two. If one fails, it is

@@ -23,7 +23,6 @@ class FacebookLoginRewardsNotificationHandler final : public platform::IInitiali
     PlayerDataController& PlayerData;
     const VarnholdResourceProvider& Resources;
   };
-
   explicit FacebookLoginRewardsNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }

@@ -13,7 +13,6 @@ class ModifiersOverviewStep final : public IPopupStep {
   struct Needs {
     ScenesController& Scenes;
   };
-
   explicit ModifiersOverviewStep(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::Entrance; }

@@ -16,7 +16,6 @@ class NotificationHandlerBase : public platform::Component, public IAutoInitiali
   struct Needs {
     EngineNotificationsContainer& Notifications;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Initialize() override {

@@ -23,7 +23,6 @@ class QuestNotificationHandler final : public platform::IInitializable, public p
     ToastProvider& Toasts;
     ScenesController& Scenes;
   };
-
   explicit QuestNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }

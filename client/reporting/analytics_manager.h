@@ -65,7 +65,7 @@ class AnalyticsManager final : public AnalyticsHandlers,
   AnalyticsManager(Provider& provider, platform::IGameAnalytics& gameAnalytics,
                    const VarnholdResourceProvider& resourceProvider)
       : AnalyticsHandlers({provider}), LegacyAnalytics(gameAnalytics, resourceProvider) {}
-  // Injected after construction, because these need the engine's bridge, which gives its notifications to this class.
+  // Injected after construction, because adverts and the store need the engine's bridge, which notifies this class.
   void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override { _hooks.Dispose(); }

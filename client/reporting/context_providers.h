@@ -19,7 +19,6 @@ class PreloaderAnalyticsEventProvider final : public AnalyticsEventProviderV2 {
     HasInternetCached& Internet;
     IAnalyticsSessionManagerV2& Session;
   };
-
   void Inject(const Needs& needs) {
     AnalyticsEventProviderV2::Inject(needs);
     _needs = needs;
@@ -39,7 +38,6 @@ class GameAnalyticsEventProvider final : public AnalyticsEventProviderV2 {
     PreloaderAnalyticsEventProvider& Application;
     GameDataController& GameData;
   };
-
   void Inject(const Needs& needs) {
     AnalyticsEventProviderV2::Inject(needs);
     _needs = needs;

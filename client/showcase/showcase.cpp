@@ -28,7 +28,6 @@ class ShowcaseScreen final : public Component {
   struct Needs {
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(Description<ShowcaseScreen>& type) { type.Tagged(Operation::Of<&ShowcaseScreen::Offer>()); }

@@ -25,7 +25,6 @@ class TutorialManager final : public platform::IDisposable {
     const VarnholdResourceProvider& Resources;
     TutorialGlobalData& Tutorial;
   };
-
   explicit TutorialManager(const Needs& needs) : _needs(needs) {}
 
   // Called before the run's scene is loaded, so that its components find the right state.

@@ -31,7 +31,6 @@ class TutorialSceneController final : public SceneController {
     TutorialManager& Manager;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   TutorialManager& Manager() const { return _needs->Manager; }

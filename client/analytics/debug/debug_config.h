@@ -51,7 +51,6 @@ class DebugConfigController final : public VxSingleton<DebugConfigController> {
   struct Needs {
     OverrideIDDeveloperController& OverrideIds;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::ReadOnlyReactiveProperty<bool> IsDebugMode() const { return _isDebugMode; }

@@ -19,7 +19,6 @@ class AppsflyerAnalyticsProvider final : public AnalyticsProvider {
     const UserCardAnalyticContext& UserCard;
     platform::IAttribution& Service;
   };
-
   explicit AppsflyerAnalyticsProvider(const Needs& needs) : AnalyticsProvider(needs.UserCard), _needs(needs) {}
 
   void Init() override { SetInitialized(); }
@@ -64,7 +63,6 @@ class FirebaseAnalyticsProvider final : public AnalyticsProvider {
     const UserCardAnalyticContext& UserCard;
     platform::IGeneralAnalytics& Service;
   };
-
   explicit FirebaseAnalyticsProvider(const Needs& needs) : AnalyticsProvider(needs.UserCard), _needs(needs) {}
 
   void Init() override { InitWhenReady().Forget(); }

@@ -28,7 +28,6 @@ class ContentDownloads final : public platform::IContentSystem {
     const ServiceSettings& Settings;
     const platform::Launch& CurrentLaunch;
   };
-
   explicit ContentDownloads(const Needs& needs);
 
   void SetWebRequestOverride(std::function<std::string(std::string url)> rewrite) override {

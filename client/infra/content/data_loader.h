@@ -33,7 +33,6 @@ class DataLoader final : public platform::Scoped {
     UserCardAnalyticContext& UserCard;
     platform::ICrashReporting& CrashReporting;
   };
-
   explicit DataLoader(const Needs& needs);
 
   // Throws only if the content of the build is wrong: an AssetError that lists all problems by file.

@@ -49,7 +49,6 @@ class PlatformIdManager final : public ExternalIdManager,
     platform::Ptr<platform::IPlatformGameService> Service;
     OverrideIDDeveloperController& OverrideIds;
   };
-
   explicit PlatformIdManager(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;

@@ -52,7 +52,6 @@ class LoginContext final : public engine::IIdentifiersCollectionProvider {
     PlatformIdManager& PlatformId;
     FacebookIdManager& SocialId;
   };
-
   explicit LoginContext(const Needs& needs) : _needs(needs) {}
 
   // If the sign-ins take longer than half a minute, reports that and continues with the ids that are known.

@@ -33,7 +33,6 @@ class PlayerIdentity final : public platform::IInitializable, public platform::I
     UserCardAnalyticContext& UserCard;
     platform::IAttribution& Attribution;
   };
-
   explicit PlayerIdentity(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;

@@ -15,7 +15,6 @@ class ClockJumps final : public platform::IInitializable, public platform::IDisp
   struct Needs {
     IMetaEngineBridge& MetaBridge;
   };
-
   explicit ClockJumps(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;

@@ -34,7 +34,6 @@ class LoadPlayerCloudSave {
     engine::IAnalyticsEventProvider& Analytics;
     PlayerIdentity& Identity;
   };
-
   explicit LoadPlayerCloudSave(const Needs& needs) : _needs(needs) {}
 
   // May be called only while a run is open.
@@ -53,7 +52,6 @@ class CloudSaveEngineNotificationPolling final : public platform::IInitializable
     EngineHost& Engine;
     LoadPlayerCloudSave& CloudSave;
   };
-
   explicit CloudSaveEngineNotificationPolling(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
@@ -73,7 +71,6 @@ class VxCloudSavePeriodicSaver final : public platform::IInitializable, public p
     IMetaEngineBridge& MetaBridge;
     PlayerDataController& PlayerData;
   };
-
   explicit VxCloudSavePeriodicSaver(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;

@@ -39,7 +39,6 @@ class PlayerProfileContext {
     const ProfilePictures& Pictures;
     IToastProvider& Toasts;
   };
-
   explicit PlayerProfileContext(const Needs& needs) : _needs(needs) {}
 
   platform::ReadOnlyReactiveProperty<bool> HasRealServerProfile() const { return _hasProfile; }

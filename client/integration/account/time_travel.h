@@ -30,7 +30,6 @@ class TimeTravel {
     EngineHost& Engine;
     ILoadingScreen& LoadingScreen;
   };
-
   explicit TimeTravel(const Needs& needs) : _needs(needs) {}
 
   // The offset is relative to the device's clock and not to the present offset. If the server refuses it, that is

@@ -34,7 +34,7 @@ std::invoke_result_t<Call, GameApi&> GameEngineBridge::APIRequest(const char* re
 }
 
 Reply<SpinResponse> GameEngineBridge::Spin(std::int32_t spinAmount) {
-  if (_needs->AnalyticsSessionManager) _needs->AnalyticsSessionManager->AddSpin(_needs->GameData.IsInTournament());
+  if (_needs->Session) _needs->Session->AddSpin(_needs->GameData.IsInTournament());
   return APIRequest(__func__, {Source::Spin}, NoMirror, [=](GameApi& api) { return api.Spin({spinAmount}); });
 }
 

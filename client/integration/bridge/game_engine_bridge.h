@@ -39,7 +39,7 @@ class GameEngineBridge {
     IMetaEngineBridge& MetaBridge;
     PlayerDataController& PlayerData;
     GameDataController& GameData;
-    platform::Ptr<IAnalyticsSessionManagerV2> AnalyticsSessionManager;
+    platform::Ptr<IAnalyticsSessionManagerV2> Session;
   };
 
   virtual ~GameEngineBridge() = default;

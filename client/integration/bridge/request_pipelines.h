@@ -59,7 +59,6 @@ class RequestPipelines {
     std::span<IGlobalEngineNotificationHandler* const> NotificationHandlers;
     platform::Ptr<ICrashReportController> CrashReports;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // The type of `options` decides which steps are used. `apiCall` gets the API and starts one of its operations.

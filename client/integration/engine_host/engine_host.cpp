@@ -26,7 +26,6 @@ class LoopClock final : public engine::IMonotonicClock {
   struct Needs {
     const platform::MainLoop& Loop;
   };
-
   explicit LoopClock(const Needs& needs) : _needs(needs) {}
 
   platform::TimeSpan Elapsed() const override {

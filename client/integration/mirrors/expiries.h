@@ -34,7 +34,6 @@ class BoosterClientData final : public IPlayerObserver {
     const VarnholdResourceProvider& Resources;
     const ClientTimeProvider& Clock;
   };
-
   explicit BoosterClientData(const Needs& needs) : _needs(needs) {}
 
   const ExpiryCountdown::TimeLeft& BoosterTimeLeft() const { return _countdown.Left(); }
@@ -55,7 +54,6 @@ class PiggyBankClientData final : public IPlayerObserver {
     const VarnholdResourceProvider& Resources;
     const ClientTimeProvider& Clock;
   };
-
   explicit PiggyBankClientData(const Needs& needs) : _needs(needs) {}
 
   const ExpiryCountdown::TimeLeft& PiggyBankTimeLeft() const { return _countdown.Left(); }

@@ -139,10 +139,10 @@ void PlayerPrefsGameAccess::SetLastSaveNumberSynced(std::int32_t lastSaveNumberS
 
 engine::MemoryDataAccess& PlayerPrefsGameAccess::Runs() {
   if (_runIndexes) return *_runIndexes;
-  _runIndexes.emplace(_needs.TimeUtils, _needs.MetadataController);
+  _runIndexes.emplace(_needs.TimeUtils, _needs.Metadata);
   for (const Game& game : _stored->Games.Value()) {
     if (!game) continue;
-    const std::optional<std::string> reason = engine::FindWhyUnplayable(*game, _needs.MetadataController);
+    const std::optional<std::string> reason = engine::FindWhyUnplayable(*game, _needs.Metadata);
     if (!reason) {
       _runIndexes->SetGameState(game);
       continue;

@@ -17,7 +17,7 @@ class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
  public:
   struct Needs {
     const engine::ITimeUtils& TimeUtils;
-    const engine::GameMetadataController& MetadataController;
+    const engine::GameMetadataController& Metadata;
     engine::IDebug& Debug;
   };
 

@@ -34,7 +34,6 @@ class KinoaEngineDelayedManager final
     GameEngineBridge& Bridge;
     IMidRunShopGainDisplayController& ShopGains;
   };
-
   explicit KinoaEngineDelayedManager(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;

@@ -51,7 +51,6 @@ class KinoaOfferPopup : public ChoicePopup {
     engine::IAnalyticsEventProvider& Analytics;
     platform::ILinkOpener& Links;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<bool> Converse(platform::Ref<const KinoaOfferModel> model);

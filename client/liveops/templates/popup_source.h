@@ -18,7 +18,6 @@ class KinoaOfferPopupSource final : public IKinoaPopupSource {
     const ShopContext& Shop;
     const AdsManager& Ads;
   };
-
   explicit KinoaOfferPopupSource(const Needs& needs) : _needs(needs) {}
 
   KinoaPopup Popup() const override { return Kind; }

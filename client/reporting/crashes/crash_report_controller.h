@@ -32,7 +32,6 @@ class CrashReportController final : public ICrashReportController,
     const ClientTimeProvider& Clock;
     EngineHost& Engine;
   };
-
   explicit CrashReportController(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _logWatch.reset(); }

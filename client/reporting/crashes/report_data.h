@@ -49,7 +49,6 @@ class CrashReportDataSendController {
     platform::IWebClient& Web;
     const ServiceSettings& Settings;
   };
-
   explicit CrashReportDataSendController(const Needs& needs) : _needs(needs) {}
 
   // Returns true if the server has answered, even with an error. Never tries again.

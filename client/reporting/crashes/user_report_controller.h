@@ -27,7 +27,6 @@ class UserReportController final : public platform::IInitializable, public platf
     platform::ILinkOpener& Links;
     const ServiceSettings& Settings;
   };
-
   explicit UserReportController(const Needs& needs);
   void Initialize() override;
   void Dispose() override;

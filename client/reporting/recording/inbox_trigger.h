@@ -16,7 +16,6 @@ class SmartLookKinoaHandler final : public platform::IInitializable, public plat
     SmartLookController& Recorder;
     IKinoaMessagesController& Messages;
   };
-
   explicit SmartLookKinoaHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;

@@ -29,7 +29,6 @@ class SmartLookController final : public platform::IInitializable, public platfo
     PlayerDataController& PlayerData;
     AnalyticsHandlers& Analytics;
   };
-
   explicit SmartLookController(const Needs& needs);
   void Initialize() override;
   void Dispose() override;

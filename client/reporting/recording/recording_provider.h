@@ -24,7 +24,6 @@ class SmartLookAnalyticsProvider final : public AnalyticsProvider {
     SmartLookController& Recorder;
     PlayerIdentity& Identity;
   };
-
   explicit SmartLookAnalyticsProvider(const Needs& needs) : AnalyticsProvider(needs.UserCard), _needs(needs) {}
 
   void Init() override { InitWhenReady().Forget(); }

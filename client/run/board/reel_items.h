@@ -49,7 +49,6 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   struct Needs {
     platform::Ptr<IBoardInformation> BoardInformation;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Ptr<SlotItem> Item() const { return _item; }

@@ -25,7 +25,6 @@ class SlotMachineSizeHandler final : public platform::Component {
     TutorialGlobalData& Tutorial;
     ScenesControllerTransitionContext& Transition;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Init(const platform::Observable<engine::SimpleVector2Int>& boardSize);

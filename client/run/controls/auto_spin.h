@@ -47,7 +47,6 @@ class AutoSpinController final : public platform::Component {
     GameSettingsController& Settings;
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
@@ -101,7 +100,6 @@ class AutoSpinPopUp final : public YesCancelTaskWindow {
   struct Needs {
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<AutoSpinPopUp>& type);
 

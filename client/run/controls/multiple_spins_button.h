@@ -49,7 +49,6 @@ class MultipleSpinsButtonController final : public MonoController<MultipleSpinsB
   struct Needs {
     MultipleSpinsContext& MultipleSpins;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:
@@ -65,7 +64,6 @@ class MultipleSpinsMachineAnimation final : public platform::Component {
   struct Needs {
     MultipleSpinsContext& MultipleSpins;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:
@@ -80,7 +78,6 @@ class MultiSpinMachineScreenController final : public platform::Component {
   struct Needs {
     MultipleSpinsContext& MultipleSpins;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:
@@ -95,7 +92,6 @@ class MultiSpinAtomicImageAffector final : public BaseAtomicViewAffector<std::st
   struct Needs {
     MultipleSpinsContext& MultipleSpins;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<MultiSpinAtomicImageAffector>& type);
 
@@ -111,7 +107,6 @@ class MultiSpinAtomicDisabledColorAffector final : public BaseAtomicViewAffector
   struct Needs {
     MultipleSpinsContext& MultipleSpins;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<MultiSpinAtomicDisabledColorAffector>& type);
 
@@ -128,7 +123,6 @@ class GameButtonImageAtomicViewAffector final : public BaseAtomicViewAffector<st
   struct Needs {
     GameDataController& GameData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<GameButtonImageAtomicViewAffector>& type);
 

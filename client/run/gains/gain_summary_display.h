@@ -21,7 +21,6 @@ class GainSummaryDisplay final : public platform::Component {
   struct Needs {
     platform::Ptr<IStageProgressBar> StageProgressBar;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> ResetAndShow();

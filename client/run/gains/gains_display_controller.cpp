@@ -43,8 +43,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
     co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(_delayBetweenCoinGainDisplay));
   }
   // The jackpot comes last, because only now the greatest of all gains is known.
-  if (_needs->JackpotController && !IsDestroyed())
-    co_await _needs->JackpotController->TryPlayJackpotEffectOnMachineScreen();
+  if (_needs->Jackpot && !IsDestroyed()) co_await _needs->Jackpot->TryPlayJackpotEffectOnMachineScreen();
   co_await WhenAll(std::move(displays));
 }
 
@@ -58,8 +57,7 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
     const Ptr<SlotItem> payer = _needs->Machine.GetSlotItemByIndexPosition(*model.SymbolPosition).Item();
     if (payer) payer->PlayPayAnimation();
   }
-  if (_needs->JackpotController)
-    _needs->JackpotController->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();
+  if (_needs->Jackpot) _needs->Jackpot->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();
   if (options.OnCreated) RunGuarded([&] { options.OnCreated(model, display); });
   return shown;
 }

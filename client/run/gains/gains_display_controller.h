@@ -26,7 +26,6 @@ class GainDisplayVibrator final : public platform::Component {
     platform::IHaptics& Haptics;
     GameSettingsController& Settings;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Groups are counted from 1.
@@ -60,9 +59,8 @@ class GainsDisplayController final : public platform::Component {
     platform::Pool<CoinGainDisplay>& Displays;
     SlotMachine& Machine;
     TutorialGlobalEvents& TutorialEvents;
-    platform::Ptr<IJackpotController> JackpotController;
+    platform::Ptr<IJackpotController> Jackpot;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when all coins have been counted, or, if the player has to collect them, when the last group is shown.

@@ -47,7 +47,6 @@ class GainsItemDisplayController final : public platform::Component {
     SlotMachine& Machine;
     GameSettingsController& Settings;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value);

@@ -58,7 +58,6 @@ class TutorialShowGainsImplementation final : public IShowGainsImplementation {
     SpinContext& Spin;
     SpinEventsController& SpinEvents;
   };
-
   explicit TutorialShowGainsImplementation(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,

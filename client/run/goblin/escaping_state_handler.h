@@ -20,7 +20,6 @@ class LootGoblinEscapingStateHandler final : public GameStateHandler<engine::Loo
     GameDataController& GameData;
     OrderBook& Orders;
   };
-
   explicit LootGoblinEscapingStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;

@@ -23,7 +23,6 @@ class LootGoblinAppearAnimationController final : public platform::Component, pu
     ScenesController& Scenes;
     StageCompletedAnimationPlayer& StageBar;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> Play() override;

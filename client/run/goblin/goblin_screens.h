@@ -37,7 +37,6 @@ class GoblinScreen final : public platform::Component {
     const RewardItemDisplayPrefabsProvider& RewardTiles;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   std::vector<platform::Weak<RewardItemDisplay>> ShowRewards(const engine::ConcreteRewards& rewards) const;

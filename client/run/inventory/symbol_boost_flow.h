@@ -19,7 +19,6 @@ class SymbolBoostFlow final : public platform::Scoped, public ISymbolBoostFlow {
     ScenesController& Scenes;
     SpinContext& Spin;
   };
-
   explicit SymbolBoostFlow(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> ShowSymbolBoostAnimationOnBoardOrInventory(platform::Ref<const SymbolInstance> symbol,

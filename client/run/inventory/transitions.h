@@ -52,7 +52,6 @@ class InventorySymbolsTransitionAnimationController final : public platform::Com
     ShowEntityInformationModelFactory& Information;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Writes under them which symbols are lost, and what the new ones do.

@@ -26,7 +26,6 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
     GameEngineBridge& Bridge;
     platform::Ptr<IBoardInformation> BoardInformation;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Absent until an instance is bound.

@@ -63,7 +63,6 @@ class SpecialItem::EquipmentPool final {
   struct Needs {
     platform::Pool<SpecialItem>& Copies;
   };
-
   explicit EquipmentPool(const Needs& needs) : _needs(needs) {}
 
   SpecialItem& Spawn(platform::Ref<const EquipmentInstance> instance, platform::Node& parent);

@@ -16,7 +16,6 @@ class BoardRewardFlights final : public IBoardRewardFlights {
     const TargetableProviderHolder& Targets;
     PlayerDataController& PlayerData;
   };
-
   explicit BoardRewardFlights(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> LaunchReward(engine::MetaGameResourceType type, std::int64_t amount,

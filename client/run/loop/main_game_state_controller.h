@@ -47,7 +47,7 @@ class MainGameStateController final : public IMainGameStateController,
   };
 
   explicit MainGameStateController(const ActiveGameStatus& status);
-  // The handlers are injected after construction, because they need the loop themselves.
+  // Injected after construction, because the handlers need the loop.
   void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override;

@@ -123,8 +123,8 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   _needs->PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
   game.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr,
                       /*updateSpinContext=*/false, size);
-  _needs->SpinContext.UpdateFromNewSpin(response->PreSpinInventory, &response->PreSpinBoard, &response->PostSpinBoard,
-                                        bestStage() != bestStageBefore, response->InputState, spinAmount);
+  _needs->Spin.UpdateFromNewSpin(response->PreSpinInventory, &response->PreSpinBoard, &response->PostSpinBoard,
+                                 bestStage() != bestStageBefore, response->InputState, spinAmount);
   _needs->SlotItems.DespawnAll();
 
   const Ref<SlotSpinResult> result = GenerateSlotSpinResult(*response, spinAmount);
@@ -138,7 +138,7 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   if (hasBoardChanged) {
     events.insert(events.begin(), Make<engine::BoardSizeChangedEvent>(engine::UnknownEventSourceContext(), size));
   }
-  co_await _needs->SlotMachine.SpinSlots(result, /*isFakeSpin=*/false);
+  co_await _needs->Machine.SpinSlots(result, /*isFakeSpin=*/false);
 }
 
 bool SpinGameStateHandler::DidGetToStageCostThisSpin(const engine::SpinResponse& response) const {

@@ -51,13 +51,12 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
     GameEngineBridge& Bridge;
     PlayerDataController& PlayerData;
     GameDataController& GameData;
-    client::SpinContext& SpinContext;
+    SpinContext& Spin;
     const VarnholdResourceProvider& Resources;
     SlotItemsController& SlotItems;
-    client::SlotMachine& SlotMachine;
+    SlotMachine& Machine;
     IInGameNotificationCoordinator& RunNotifications;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<InputState> Handle(InputState state) override;

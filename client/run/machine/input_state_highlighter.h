@@ -17,7 +17,6 @@ class InputStateHighLighter final : public platform::Component, public IAutoInit
   struct Needs {
     IMainGameStateController& Loop;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override;

@@ -87,7 +87,7 @@ class SpinEventsController final : public platform::IInitializable, public platf
     std::span<ISpinEventHandler* const> Handlers;
   };
 
-  // The handlers are injected after construction, because some of them play events themselves.
+  // Injected after construction, because some handlers play events themselves.
   void Inject(const Needs& needs) { _needs = needs; }
   // From then on, transformations that only an answer's data contains are played, too.
   void Initialize() override;

@@ -24,7 +24,6 @@ class SlotMachineUi final : public platform::Component {
     GameDataController& GameData;
     const MultipleSpinsContext& MultipleSpins;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SlotMachineUi>& type);
@@ -48,7 +47,6 @@ class StageDataDisplay final : public platform::Component {
     GameDataController& GameData;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void OnWorldInfoButton();

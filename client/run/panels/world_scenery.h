@@ -20,7 +20,6 @@ class WorldScenery final : public platform::Component {
     const GameDataController& GameData;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Show(const WorldAsset& world);
 

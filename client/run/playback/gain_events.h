@@ -15,7 +15,6 @@ class CellAddEventHandler final : public BaseSpinEventHandler<engine::CellValueC
   struct Needs {
     GainsItemDisplayController& Display;
   };
-
   explicit CellAddEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
@@ -30,7 +29,6 @@ class CellMultipliedEventHandler final : public BaseSpinEventHandler<engine::Cel
   struct Needs {
     GainsItemDisplayController& Display;
   };
-
   explicit CellMultipliedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
@@ -51,7 +49,6 @@ class MidRunShopCurrencyEventHandler final : public BaseSpinEventHandler<engine:
     const AnimationStage& Stage;
     platform::Ptr<IMidRunShopGainDisplayController> ShopGains;
   };
-
   explicit MidRunShopCurrencyEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:

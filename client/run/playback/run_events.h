@@ -20,7 +20,6 @@ class BoardSizeChangedEventHandler final : public BaseSpinEventHandler<engine::B
     GameDataController& GameData;
     SlotMachine& Machine;
   };
-
   explicit BoardSizeChangedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
@@ -37,7 +36,6 @@ class CompletedRequiredStagesEventHandler final : public BaseSpinEventHandler<en
     GameDataController& GameData;
     EngineNotificationsContainer& Notifications;
   };
-
   explicit CompletedRequiredStagesEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:

@@ -115,7 +115,7 @@ Task<> SymbolBoostedEventHandler::HandleInternal(Ref<const engine::SymbolBoosted
     co_return CrashlyticsBridge::LogException(Format(
         "Not found entity for SymbolBoostedEvent, instanceId Given To Boost: {0}", event->BoostedSymbolId.ToString()));
   }
-  co_await _needs.Flow.ShowSymbolBoostAnimationOnBoardOrInventory(symbol, event->BoosterId);
+  co_await _needs.BoostFlow.ShowSymbolBoostAnimationOnBoardOrInventory(symbol, event->BoosterId);
 }
 
 }  // namespace client

@@ -16,7 +16,6 @@ class SymbolPlayback final {
   struct Needs {
     const AnimationStage& Stage;
   };
-
   explicit SymbolPlayback(const Needs& needs) : _needs(needs) {}
 
   // These wait for the animation's end only if the symbol's content says so.
@@ -37,7 +36,6 @@ class EntityCreatedEventHandler final : public BaseSpinEventHandler<engine::Enti
     const SymbolPlayback& Playback;
     const VarnholdResourceProvider& Resources;
   };
-
   explicit EntityCreatedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
@@ -51,7 +49,6 @@ class EntityDestroyedEventHandler final : public BaseSpinEventHandler<engine::En
   struct Needs {
     const SymbolPlayback& Playback;
   };
-
   explicit EntityDestroyedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
@@ -69,7 +66,6 @@ class EntityTransformedEventHandler final : public BaseSpinEventHandler<engine::
     const VarnholdResourceProvider& Resources;
     AudioLinkManager& Audio;
   };
-
   explicit EntityTransformedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
@@ -84,7 +80,6 @@ class CounterChangedEventHandler final : public BaseSpinEventHandler<engine::Cou
   struct Needs {
     const SymbolPlayback& Playback;
   };
-
   explicit CounterChangedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
@@ -97,9 +92,8 @@ class CounterChangedEventHandler final : public BaseSpinEventHandler<engine::Cou
 class SymbolBoostedEventHandler final : public BaseSpinEventHandler<engine::SymbolBoostedEvent> {
  public:
   struct Needs {
-    ISymbolBoostFlow& Flow;
+    ISymbolBoostFlow& BoostFlow;
   };
-
   explicit SymbolBoostedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:

@@ -31,7 +31,6 @@ class RelicPanelController final : public platform::Component, public IRelicPane
     const VarnholdResourceProvider& Resources;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Ptr<SpecialItem> GetSpecialItemIfExist(engine::InstanceId instanceId) override;

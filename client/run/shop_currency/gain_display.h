@@ -27,7 +27,6 @@ class MidRunShopGainDisplayController final : public Targetable, public IMidRunS
     TargetableProviderHolder& Targets;
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the counter begins to count. Several gains may overlap. Until the last is counted, the counter shows its

@@ -63,7 +63,6 @@ class SpecialStageController final : public platform::Component {
     ScenesController& Scenes;
     IInGameNotificationCoordinator& RunNotifications;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<SpecialStageController>& type);
 

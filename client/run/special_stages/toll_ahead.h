@@ -16,7 +16,6 @@ class TollAhead final : public platform::Component {
     GameDataController& GameData;
     const SpecialStageContext& SpecialStages;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TollAhead>& type);

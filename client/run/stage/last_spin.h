@@ -22,7 +22,6 @@ class LastSpin final : public platform::Component {
     IMainGameStateController& Loop;
     AudioLinkManager& Audio;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<LastSpin>& type);

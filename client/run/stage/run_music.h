@@ -15,7 +15,6 @@ class RunMusic final : public platform::Component {
     GameDataController& GameData;
     AudioLinkManager& Audio;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<RunMusic>& type);

@@ -39,7 +39,7 @@ constexpr float TransitionFromMapSeconds = 1;
 }  // namespace
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
-  return _needs.AnimationPlayer.PlayTargetReachedAnimation();
+  return _needs.StageBar.PlayTargetReachedAnimation();
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
@@ -55,7 +55,7 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   const Task<Data> creation = CreateStageCompletedData(std::move(event), context.DidReachHighScoreThisSpin());
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
-  _needs->Animations.PlayStageEndCelebrationGreenBar();
+  _needs->StageBar.PlayStageEndCelebrationGreenBar();
   // From the map on, these show their true values again, because the player can open the shop there and must see its
   // effects.
   const auto showCurrencies = [this] {

@@ -30,9 +30,8 @@ struct StageCompletedData;
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
  public:
   struct Needs {
-    StageCompletedAnimationPlayer& AnimationPlayer;
+    StageCompletedAnimationPlayer& StageBar;
   };
-
   explicit StageCostReachedClientEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
@@ -56,13 +55,12 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
     ScenesController& Scenes;
     ScenesControllerTransitionContext& Transition;
     TutorialGlobalEvents& TutorialEvents;
-    StageCompletedAnimationPlayer& Animations;
+    StageCompletedAnimationPlayer& StageBar;
     IMainGameStateController& Loop;
     IInGameNotificationCoordinator& RunNotifications;
     BoardGrowth& Growth;
     const VarnholdResourceQuery& Query;
   };
-
   void Inject(const Needs& needs) {
     SpinEventHandlerBase::Inject(needs);
     _needs = needs;

@@ -29,7 +29,6 @@ class StageProgressBar final : public platform::Component, public IStageProgress
     GameDataController& GameData;
     AudioLinkManager& Audio;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> LerpPreValueProgressBar(std::int64_t value) override;
@@ -68,7 +67,6 @@ class StageCompletedAnimationPlayer final : public platform::Component {
     GameDataController& GameData;
     IMainGameStateController& Loop;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> PlayTargetReachedAnimation();

@@ -15,7 +15,6 @@ class StageReminder final : public platform::IInitializable, public platform::ID
     EngineNotificationsContainer& Notifications;
     const GameDataController& GameData;
   };
-
   explicit StageReminder(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;

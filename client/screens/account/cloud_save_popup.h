@@ -20,7 +20,6 @@ class CloudSavePopup final : public ChoicePopup {
     ScenesController& Scenes;
     EngineNotificationsContainer& Notifications;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
 
@@ -36,7 +35,6 @@ class CloudSavePopupOpener final : public ICloudSavePopup {
     const PlayerDataController& PlayerData;
     Deliveries& Gifts;
   };
-
   explicit CloudSavePopupOpener(const Needs& needs) : _needs(needs) {}
   void ShowCloudSavePopup(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification) override;
 

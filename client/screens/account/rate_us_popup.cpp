@@ -17,7 +17,7 @@ void RateUsPopup::Describe(platform::Description<RateUsPopup>& type) {
 }
 
 platform::Task<> RateUsPopup::Converse() {
-  _howToImproveButton->SetActive(!_needs->Addresses.SupportEmail.empty());
+  _howToImproveButton->SetActive(!_needs->Settings.SupportEmail.empty());
   auto choice = static_cast<Choice>(co_await NextChoice());
   if (choice == Choice::HowToImprove) {
     _mainPage->SetActive(false);
@@ -25,7 +25,7 @@ platform::Task<> RateUsPopup::Converse() {
     choice = static_cast<Choice>(co_await NextChoice());
   }
   if (choice == Choice::Rate) _needs->Review.RequestReview();
-  if (choice == Choice::Write) _needs->Links.Open("mailto:" + _needs->Addresses.SupportEmail);
+  if (choice == Choice::Write) _needs->Links.Open("mailto:" + _needs->Settings.SupportEmail);
   _needs->Analytics.OnRateUsShown(/*returnToGame=*/choice == Choice::Close, /*openMailSupport=*/choice == Choice::Write,
                                   /*openRateUsInStore=*/choice == Choice::Rate);
 }

@@ -19,10 +19,9 @@ class RateUsPopup final : public ChoicePopup {
   struct Needs {
     platform::IAppReview& Review;
     platform::ILinkOpener& Links;
-    const ServiceSettings& Addresses;
+    const ServiceSettings& Settings;
     AnalyticsHandlers& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
@@ -45,7 +44,6 @@ class RateUsHandler {
     ScenesController& Scenes;
     const PlayerDataController& PlayerData;
   };
-
   explicit RateUsHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> TryShow();

@@ -37,7 +37,6 @@ class ExternalIdLoginManager final : public platform::IInitializable, public pla
     engine::IAnalyticsEventProvider& Analytics;
     const PlayerDataController& PlayerData;
   };
-
   explicit ExternalIdLoginManager(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
@@ -65,7 +64,6 @@ class SignInButton final : public platform::Component, public IAutoInitializable
     FacebookIdManager& SocialId;
     const PlayerDataController& PlayerData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override { _disposables.DisposeItemsAndClear(); }

@@ -42,7 +42,6 @@ class AchievementRowView final : public platform::Component {
     const VarnholdResourceProvider& Resources;
     DescriptionParser& Descriptions;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const AchievementRowModel& model);

@@ -27,7 +27,6 @@ class AchievementWindowController final : public platform::Component {
     PlayerDataController& PlayerData;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<AchievementWindowController>& type);
@@ -55,7 +54,6 @@ class AchievementButtonController final : public FeatureButton {
     const AchievementContext& Achievements;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:

@@ -13,7 +13,6 @@ class LockedTab final : public platform::Component, public platform::IPointerHan
   struct Needs {
     ToastProvider& Toasts;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Doesn't count as something to tap, because a tap opens nothing.

@@ -28,7 +28,6 @@ class NavigationBar final : public platform::Component {
     MinimizeNavigationBarController& NavigationBarSize;
     TutorialGlobalEvents& TutorialEvents;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<NavigationBar>& type);

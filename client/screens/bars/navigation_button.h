@@ -31,7 +31,6 @@ class NavigationButton final : public platform::Component {
     IDelayedHeroLevelUpCoordinator& LevelUps;
     VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs);
 
   NavigationButtonType Type() const { return _type; }

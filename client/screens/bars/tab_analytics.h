@@ -17,7 +17,6 @@ class TabTransitionAnalyticsSender final : public platform::IInitializable, publ
     const ScenesController& Scenes;
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   explicit TabTransitionAnalyticsSender(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;

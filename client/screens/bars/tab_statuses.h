@@ -40,7 +40,6 @@ class TabStatuses {
     const AchievementContext& Achievements;
     const DailyBonusClientModel& DailyBonus;
   };
-
   explicit TabStatuses(const Needs& needs);
 
   TabStatus Of(NavigationButtonType tab) const;

@@ -15,7 +15,6 @@ class TopBar final : public platform::Component {
     TopBarRequestsQueueController& TopBar;
     PlayerDataController& PlayerData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TopBar>& type);

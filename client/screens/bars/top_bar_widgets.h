@@ -27,7 +27,6 @@ class TopBarItem final : public platform::Component {
     PlayerDataController& PlayerData;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TopBarItem>& type);
@@ -55,7 +54,6 @@ class TopBarPlayerLevelView final : public platform::Component {
     ScenesController& Scenes;
     NavigationTabs Tabs;
   };
-
   void Inject(const Needs& needs);
 
   static void Describe(platform::Description<TopBarPlayerLevelView>& type);
@@ -79,7 +77,6 @@ class TopBarHeroBestStageView final : public platform::Component {
   struct Needs {
     HeroesData& Heroes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void SetData(const TopBarHeroBestStageModel& model);
 
@@ -102,7 +99,6 @@ class TopBarTournamentView final : public platform::Component {
   struct Needs {
     TournamentContext& Tournament;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void SetData(const TopBarTournamentModel& model);
 

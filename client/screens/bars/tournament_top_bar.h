@@ -20,7 +20,6 @@ class TournamentTopBarController final : public platform::IInitializable, public
     TopBarRequestsQueueController& TopBar;
     const TournamentContext& Tournament;
   };
-
   explicit TournamentTopBarController(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;

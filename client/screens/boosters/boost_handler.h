@@ -18,7 +18,6 @@ class BoostSymbolInstancesInputStateHandler final : public GameStateHandler<engi
     const SpinContext& Spin;
     platform::Ptr<IQuestionMarkFollowUp> QuestionMarks;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<InputState> Handle(InputState state) override;
 

@@ -28,7 +28,6 @@ class BoostSymbolSequenceController final : public SceneController {
   struct Needs {
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> PlaySequence(BoostSymbolModel model);
   static void Describe(platform::Description<BoostSymbolSequenceController>& type);

@@ -33,7 +33,6 @@ class BoosterPackOpeningController final : public SceneController {
     engine::IAnalyticsEventProvider& Analytics;
     OrderBook& Orders;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<platform::Ref<engine::IGameInputState>> Open(BoosterPackOpeningModel model);

@@ -52,7 +52,6 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
     ShowEntityInformationModelFactory& Information;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> PlayEnterAnimation();

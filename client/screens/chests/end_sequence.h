@@ -32,7 +32,6 @@ class GachaEndInputSequence final : public platform::Component {
     AudioLinkManager& Audio;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Its node is visible until this ends.

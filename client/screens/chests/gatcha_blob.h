@@ -21,7 +21,6 @@ class GatchaBlob final : public platform::Component {
     const VarnholdResourceProvider& Resources;
     AudioLinkManager& Audio;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(ClientRewardData reward);

@@ -28,7 +28,6 @@ class GatchaReveal final : public platform::Component {
   struct Needs {
     AudioLinkManager& Audio;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Its node is visible until this ends. The rewards appear in their order.

@@ -48,7 +48,6 @@ class GachaLevelInfoPopup final : public GachaLevelPopup {
     const VarnholdResourceProvider& Resources;
     const ShopContext& Shop;
   };
-
   void Inject(const Needs& needs);
 
   static void Describe(platform::Description<GachaLevelInfoPopup>& type);

@@ -36,7 +36,6 @@ class NoInternetPopupOpener final : public INoInternetPopup {
   struct Needs {
     ScenesController& Scenes;
   };
-
   explicit NoInternetPopupOpener(const Needs& needs) : _needs(needs) {}
   void ShowNoInternetPopup() override;
 

@@ -14,7 +14,6 @@ class NoInternetPopup final : public VxSingleton<NoInternetPopup> {
   struct Needs {
     HasInternetCached& Internet;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<NoInternetPopup>& type);

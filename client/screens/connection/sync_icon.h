@@ -22,7 +22,6 @@ class InternetSyncContext final : public platform::IInitializable, public platfo
   struct Needs {
     EngineNotificationsContainer& Notifications;
   };
-
   explicit InternetSyncContext(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _disposable.Dispose(); }
@@ -42,7 +41,6 @@ class SyncIconController final : public platform::Component, public IAutoInitial
     PlayerIdentity& Identity;
     IMetaEngineBridge& MetaBridge;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override { _compositeDisposable.DisposeItemsAndClear(); }

@@ -60,7 +60,6 @@ class DailyBonusWindow final : public platform::Component {
     INotificationPermission& Permission;
     const ClientLocalNotificationConfig& PermissionConfig;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DailyBonusWindow>& type);

@@ -19,7 +19,6 @@ class DailyBonusButton final : public FeatureButton {
     const IInGameNotificationCoordinator& RunNotifications;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DailyBonusButton>& type);
@@ -38,7 +37,6 @@ class DailyBonusShopController final : public platform::Component {
     const DailyBonusClientModel& DailyBonus;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DailyBonusShopController>& type);
@@ -62,7 +60,6 @@ class BoosterLobbyFloatingItem final : public platform::Component {
     const BoosterClientData& Booster;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<BoosterLobbyFloatingItem>& type);

@@ -22,7 +22,6 @@ class EquipmentTab final : public INavigationTab {
   struct Needs {
     ScenesController& Scenes;
   };
-
   explicit EquipmentTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::Equipment; }
@@ -48,7 +47,6 @@ class EquipmentTabWindowController final : public SceneController {
     ScenesController& Scenes;
     const TutorialGlobalData& Tutorial;
   };
-
   void Inject(const Needs& needs);
 
   static void Describe(platform::Description<EquipmentTabWindowController>& type);

@@ -27,7 +27,6 @@ class HeroUnlockedController final : public ChoicePopup {
     const HeroesData& Heroes;
     const PlayerDataController& PlayerData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // Returns the chest that the player wants to open now. Absent if there is none.
   platform::Task<std::optional<platform::Guid>> Converse(engine::HeroType hero);

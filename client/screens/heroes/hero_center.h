@@ -23,7 +23,6 @@ class HeroCenterTab final : public INavigationTab {
   struct Needs {
     ScenesController& Scenes;
   };
-
   explicit HeroCenterTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::HeroCenter; }
@@ -47,7 +46,6 @@ class HeroCenterController final : public SceneController {
     const HeroesVisualContext& ShownHero;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Open(HeroCenterModel model);

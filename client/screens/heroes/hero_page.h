@@ -26,7 +26,6 @@ class HeroPageController final : public platform::Component {
     PlayerDataController& PlayerData;
     TournamentContext& Tournament;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Keeps the page up to date until it is hidden.

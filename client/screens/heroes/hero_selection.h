@@ -51,7 +51,6 @@ class HeroSelectionPageController final : public platform::Component {
     IMetaEngineBridge& MetaBridge;
     NavigationTabs Tabs;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // May be called only once.
@@ -99,7 +98,6 @@ class HeroesSelectionController final : public platform::Component {
     const HeroesData& Heroes;
     HeroesVisualContext& ShownHero;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<HeroesSelectionController>& type);

@@ -18,7 +18,6 @@ class LobbySceneController final : public SceneController {
     const PiggyBankClientData& PiggyBank;
     EngineNotificationsContainer& Notifications;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // The lobby isn't drawn while at least one of these holds exists.

@@ -64,7 +64,6 @@ class PlayButtonModelFactory {
     const HeroesData& Heroes;
     const RunEnd& End;
   };
-
   explicit PlayButtonModelFactory(const Needs& needs) : _needs(needs) {}
 
   PlayButtonModel Create(engine::HeroType hero, engine::GameModeType mode) const;
@@ -90,7 +89,6 @@ class PlayButtonController final : public platform::Component {
     const PlayButtonModelFactory& Models;
     HeroPlayRequests& Requests;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // The button stays up to date afterwards.

@@ -33,7 +33,7 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   // The menu may have ended the run while the heroes' tab was open.
   const Hold end = isRestart ? _needs.End.Take() : Hold();
   auto destination = WorldClearedResponseType::PlayNormalGame;
-  if (end) destination = co_await ShowRunFinishedScreen(_needs.Scenes, _needs.RunEndedModels.Create());
+  if (end) destination = co_await ShowRunFinishedScreen(_needs.Scenes, _needs.EndModels.Create());
   co_await _needs.Runs.StartNewGame(game);
   GoOnTo(destination, _needs.Scenes, _needs.Tabs);
 }

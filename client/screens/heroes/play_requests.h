@@ -21,11 +21,10 @@ class HeroPlayRequests {
     TournamentContext& Tournament;
     const PlayerProfileContext& Profile;
     RunEnd& End;
-    const RunEndedModelFactory& RunEndedModels;
+    const RunEndedModelFactory& EndModels;
     IToastProvider& Toasts;
     NavigationTabs Tabs;
   };
-
   explicit HeroPlayRequests(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> OnPlayHeroRequested(PlayButtonModel playMode);

@@ -40,7 +40,6 @@ class WorldUnlockedUi final : public platform::Component {
     const UnlockProgressionRepository& Unlocks;
     const HeroesData& Heroes;
   };
-
   void Inject(const Needs& needs);
 
   // Ends when the player has collected the rewards and they have flown away.

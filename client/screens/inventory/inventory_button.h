@@ -25,7 +25,6 @@ class InventoryButton final : public platform::Component {
     RemoveTokenController& RemoveTokens;
     const SlotMachine& Machine;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<InventoryButton>& type);

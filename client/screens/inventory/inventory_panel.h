@@ -39,7 +39,6 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
     ScenesController& Scenes;
     NavigationBarReturnBackHandler& NavigationBar;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // In remove mode, a tap removes a symbol. The mode ends when no tokens are left.

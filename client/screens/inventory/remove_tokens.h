@@ -41,7 +41,6 @@ class RemoveTokenController final : public platform::Scoped,
     AdsManager& Ads;
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   explicit RemoveTokenController(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }

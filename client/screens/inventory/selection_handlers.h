@@ -25,7 +25,6 @@ class SymbolSelectionStateHandler final
     const ScenesControllerTransitionContext& Transition;
     platform::Ptr<IQuestionMarkFollowUp> QuestionMarks;
   };
-
   explicit SymbolSelectionStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;

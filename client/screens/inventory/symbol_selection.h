@@ -30,7 +30,6 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
     ShowEntityInformationModelFactory& Information;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model);

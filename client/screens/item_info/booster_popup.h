@@ -15,7 +15,6 @@ class BoosterPopupController final : public platform::Component {
   struct Needs {
     const BoosterClientData& Booster;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Show();
 

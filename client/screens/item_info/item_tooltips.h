@@ -20,7 +20,6 @@ class ItemToolTips final : public VxSingleton<ItemToolTips> {
   struct Needs {
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the tooltip has closed.

@@ -16,7 +16,6 @@ class NextSlotBanner final : public platform::Component {
     const ShopContext& Shop;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Hides its node if all slots of that hero are unlocked.

@@ -38,7 +38,6 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
     TopBarRequestsQueueController& TopBar;
     DescriptionParser& Descriptions;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the popup has appeared. If the player owns the relic, its present level is shown, even if the model has

@@ -34,7 +34,6 @@ class SymbolLibraryWindow final : public platform::Component {
     ScenesController& Scenes;
     TopBarRequestsQueueController& TopBar;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the window has closed.

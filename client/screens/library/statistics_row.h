@@ -30,7 +30,6 @@ class StatisticsRow final : public platform::Component {
   struct Needs {
     const PlayerDataController& PlayerData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<StatisticsRow>& type);

@@ -13,7 +13,6 @@ class ConsecutiveLoginEffectScreen final : public VxSingleton<ConsecutiveLoginEf
   struct Needs {
     const ConsecutiveLoginContext& ConsecutiveLogin;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override {}

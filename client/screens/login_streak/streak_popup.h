@@ -32,7 +32,6 @@ class ConsecutiveLoginPopup final : public ChoicePopup {
   struct Needs {
     const ConsecutiveLoginContext& ConsecutiveLogin;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 

@@ -51,7 +51,6 @@ class MidRunShopOfferView final : public platform::Component {
     ShowEntityInformationModelFactory& Information;
     const TargetableProviderHolder& Targets;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(MidRunShopOfferModel offer);

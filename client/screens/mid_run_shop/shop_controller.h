@@ -45,7 +45,6 @@ class MidRunShopController final : public SceneController {
     MidRunShopGainDisplayController& ShopGains;
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<InputState> ShowAndWaitForResponse(MidRunShopModel model);

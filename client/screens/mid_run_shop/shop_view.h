@@ -32,7 +32,6 @@ class MidRunShopView final : public View<MidRunShopModel> {
     TopBarRequestsQueueController& TopBar;
     RemoveTokenController& RemoveTokens;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;

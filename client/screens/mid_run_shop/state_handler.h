@@ -39,7 +39,6 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
     AnalyticsManager& Analytics;
     engine::IAnalyticsEventProvider& RunAnalytics;
   };
-
   explicit MidRunShopStateHandler(const Needs& needs) : _needs(needs) {}
 
   static constexpr StoredKey IsFirstTimeKey = OfPlayer("IsFirstTimeSeeingShop");

@@ -12,7 +12,6 @@ class ShowGameModifiersContext {
     const VarnholdResourceProvider& Resources;
     const ClientTimeProvider& Clock;
   };
-
   explicit ShowGameModifiersContext(const Needs& needs) : _needs(needs) {}
 
   // Always false, because the rules open by themselves only when a run begins.

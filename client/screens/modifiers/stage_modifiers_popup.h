@@ -30,7 +30,6 @@ class StageModifiersScenePopupController final : public ChoicePopup {
     const TargetableProviderHolder& Targets;
     DescriptionParser& Descriptions;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // If `completed` is absent, there are no rewards, and nothing flies away.

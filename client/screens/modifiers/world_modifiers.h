@@ -40,7 +40,6 @@ class ModifiersContentView final : public platform::Component {
   struct Needs {
     DescriptionParser& Descriptions;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Show(const std::vector<std::string>& unparsedModifiers);
 
@@ -100,7 +99,6 @@ class GameModifiersController final : public platform::Component {
     ScenesController& Scenes;
     const ShowGameModifiersContext& Modifiers;
   };
-
   void Inject(const Needs& needs);
 
  private:

@@ -64,7 +64,7 @@ void ObjectiveCenterContext::AddBannerWhen(const Observable<bool>& isDue, Object
 
 void ObjectiveCenterContext::TryAddObjectiveBanner(const Ref<KinoaMessageWrapper>& message) {
   try {
-    if (const Banner banner = _needs.Factory.Create(message)) AddBanner(banner);
+    if (const Banner banner = _needs.BannerModels.Create(message)) AddBanner(banner);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error, "TryAddObjectiveBanner: ");
   }

@@ -29,7 +29,7 @@ class ObjectiveCenterContext final : public platform::IInitializable, public pla
  public:
   struct Needs {
     const IKinoaMessagesController& Messages;
-    const ObjectiveBannerModelFactory& Factory;
+    const ObjectiveBannerModelFactory& BannerModels;
     PlayerDataController& PlayerData;
     const RetentionMilestoneRewardContext& Retention;
     const ConsecutiveLoginContext& ConsecutiveLogin;

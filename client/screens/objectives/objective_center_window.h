@@ -65,7 +65,6 @@ class ObjectiveCenterWindow final : public ChoicePopup {
     PlayerDataController& PlayerData;
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
@@ -98,7 +97,6 @@ class ObjectiveCenterButton final : public FeatureButton {
     const ObjectiveCenterContext& Objectives;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ObjectiveCenterButton>& type);

@@ -22,7 +22,6 @@ class InterstitialAdsController final : public ChoicePopup {
     ScenesController& Scenes;
     AnalyticsHandlers& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 

@@ -12,7 +12,6 @@ class OfferTile : public platform::Component, public IExposureable {
   struct Needs {
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void SetVisibility(bool isVisible) final { _wasExposed |= isVisible; }
 

@@ -43,7 +43,6 @@ class KinoaProgressionTemplateView final : public platform::Component {
   struct Needs {
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void SetData(const KinoaProgressionTemplateModel& model);
 
@@ -80,7 +79,6 @@ class KinoaProgressionTemplateController final : public ChoicePopup {
     IGrantBook& Grants;
     IToastProvider& Toasts;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // Returns whether a stage has been claimed.
   platform::Task<bool> Converse(KinoaProgressionTemplateModel model);

@@ -35,7 +35,6 @@ class ProductOptionController final : public platform::Component {
   struct Needs {
     IAPManager& Store;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // The row is hidden if there is no option, or if the store doesn't know the price.
@@ -64,7 +63,6 @@ class RemoveAdsPremiumShopOfferController final : public OfferTile {
     HasInternetCached& Internet;
     IAPManager& Store;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<RemoveAdsPremiumShopOfferController>& type);
@@ -94,7 +92,6 @@ class ShowHideBasedOnRemoveAds final : public platform::Component {
   struct Needs {
     const IInterstitialAdsContext& Interstitials;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ShowHideBasedOnRemoveAds>& type);

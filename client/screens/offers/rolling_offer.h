@@ -60,7 +60,6 @@ class RollingOfferItemView final : public platform::Component {
   struct Needs {
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void SetData(const RollingOfferItemModel& model);
@@ -94,7 +93,6 @@ class RollingOfferWindowController final : public ChoicePopup {
     engine::IAnalyticsEventProvider& Analytics;
     platform::ILiveOps& LiveOps;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // Returns whether all offers have been taken.
   platform::Task<bool> Converse();
@@ -135,7 +133,6 @@ class ShopRollingOfferController final : public platform::Component {
     const IKinoaMessagesController& Messages;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ShopRollingOfferController>& type);

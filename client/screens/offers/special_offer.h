@@ -23,7 +23,6 @@ class SpecialOfferPopupController final : public ChoicePopup {
     IAPManager& Store;
     const ClientTimeProvider& Clock;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // Ends when the player has bought the offer or closed it, or when its time is over.
   platform::Task<> Converse(SpecialOfferViewModel model);
@@ -46,7 +45,6 @@ class SpecialOfferLobbyFloatingItem final : public platform::Component {
     const SpecialOfferViewModelFactory& Models;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SpecialOfferLobbyFloatingItem>& type);
@@ -74,7 +72,6 @@ class SpecialOfferShopController final : public OfferTile {
     IAPManager& Store;
     SpecialOfferViewModelFactory& Models;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void SetData(const SpecialOfferViewModel& model);
 

@@ -88,7 +88,6 @@ class SpecialOfferCoordinatorHandler final : public platform::IInitializable, pu
     const SpecialOfferData& SpecialOffer;
     const ClientTimeProvider& Clock;
   };
-
   explicit SpecialOfferCoordinatorHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _expirations.Dispose(); }

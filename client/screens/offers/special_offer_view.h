@@ -95,7 +95,6 @@ class TwoLinesRewardView final : public platform::Component {
   struct Needs {
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void SetData(std::span<const ClientRewardData> rewards) const;
   // All rewards fly at the same time. The rows are empty afterwards.

@@ -39,10 +39,10 @@ Task<> CompensationPopup::Converse(CompensatedFor loss, std::int64_t gems) {
   _gems->Show(rewards).Forget();
   _gems->LetterForVellum();
   // Only players who have lost something are asked for their opinion.
-  _sendUsFeedback->SetActive(loss != CompensatedFor::EndlessWorld && !_needs->Addresses.SupportEmail.empty());
+  _sendUsFeedback->SetActive(loss != CompensatedFor::EndlessWorld && !_needs->Settings.SupportEmail.empty());
 
   while (static_cast<Choice>(co_await NextChoice()) == Choice::SendUsFeedback)
-    _needs->Links.Open("mailto:" + _needs->Addresses.SupportEmail);
+    _needs->Links.Open("mailto:" + _needs->Settings.SupportEmail);
   co_await RollUp();
   co_await _rewardsSummaryWindow->ShowSummary(rewards);
 }

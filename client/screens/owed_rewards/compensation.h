@@ -31,9 +31,8 @@ class CompensationPopup final : public ChoicePopup {
  public:
   struct Needs {
     platform::ILinkOpener& Links;
-    const ServiceSettings& Addresses;
+    const ServiceSettings& Settings;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> Converse(CompensatedFor loss, std::int64_t gems);

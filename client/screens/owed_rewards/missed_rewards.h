@@ -17,7 +17,6 @@ class MissedRewardsPopup final : public ChoicePopup {
   struct Needs {
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> Converse(ClientRewards rewards);

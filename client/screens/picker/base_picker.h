@@ -44,7 +44,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
     TopBarRequestsQueueController& TopBar;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs);
 
   platform::Task<ItemPickerInputResult> Display(PickerData pickerData);

@@ -17,7 +17,6 @@ class ItemPickerUi final : public BasePicker {
     IAPManager& Store;
     IToastProvider& Toasts;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ItemPickerUi>& type);

@@ -35,7 +35,6 @@ class SymbolRecommendedController final : public platform::Component {
     const GameDataController& GameData;
     platform::Ptr<IBoardInformation> BoardInformation;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const platform::Guid& symbolId);
@@ -61,7 +60,6 @@ class ItemPickerButton final : public platform::Component {
     TutorialGlobalEvents& TutorialEvents;
     PickerFlyHandler& Flights;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);

@@ -36,7 +36,7 @@ void ApplyRun(GameDataController& gameData, const engine::BaseGameResponse& answ
 }  // namespace
 
 Task<InputState> PickGameStateHandler::Handle(InputState state) {
-  const PickerData offer = _needs.DataFactory.Create(state.As<const engine::EntityPickInputState>());
+  const PickerData offer = _needs.Offers.Create(state.As<const engine::EntityPickInputState>());
   if (const auto& luck = offer.Rules().LuckModifierSnapshot) _needs.GameData.SetPickerLuckData(*luck);
 
   const ItemPickerInputResult choice = co_await ShowPicker(_needs.Scenes, offer);

@@ -24,12 +24,11 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
     const VarnholdResourceProvider& Resources;
     GameEngineBridge& Bridge;
     GameDataController& GameData;
-    const PickerDataFactory& DataFactory;
+    const PickerDataFactory& Offers;
     PickerFlyHandler& Flights;
     engine::IAnalyticsEventProvider& Analytics;
     AnalyticsDataManagerV2& AnalyticsData;
   };
-
   explicit PickGameStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;

@@ -70,7 +70,6 @@ class PickerDataFactory {
     const IEquipmentContext& Equipment;
     engine::IDebug& Debug;
   };
-
   explicit PickerDataFactory(const Needs& needs) : _needs(needs) {}
 
   PickerData Create(platform::Ref<const engine::EntityPickInputState> state) const;

@@ -24,7 +24,6 @@ class PickerSceneController final : public SceneController {
     MinimizeNavigationBarController& NavigationBarSize;
     TutorialGlobalEvents& TutorialEvents;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<ItemPickerInputResult> ShowAndWaitForResponse(PickerData pickerData);

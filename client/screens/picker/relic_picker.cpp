@@ -69,7 +69,7 @@ void RelicPicker::ShowWords() {
 
 void RelicPicker::RefreshRelicRerollOption() {
   if (!_isUndecided) return;
-  _pickerData = _needs->DataFactory.Create(_pickerData.EntityPickInputState);
+  _pickerData = _needs->Offers.Create(_pickerData.EntityPickInputState);
   RefreshRerollButton();
   _pickerRelicLuckController->SetData(_pickerData.RelicLuckLevelIndex, _pickerData.RelicLuckStepIndex);
 }

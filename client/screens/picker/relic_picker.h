@@ -21,11 +21,10 @@ class RelicPicker final : public BasePicker {
  public:
   struct Needs {
     const VarnholdResourceProvider& Resources;
-    const PickerDataFactory& DataFactory;
+    const PickerDataFactory& Offers;
     const IEquipmentContext& Equipment;
     IAPManager& Store;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<RelicPicker>& type);

@@ -21,7 +21,6 @@ class SymbolPicker final : public BasePicker {
     PickerFlyHandler& Flights;
     IToastProvider& Toasts;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SymbolPicker>& type);

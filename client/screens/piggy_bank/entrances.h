@@ -14,7 +14,6 @@ class PiggyBankButton : public platform::Component {
     ScenesController& Scenes;
     const PiggyBankClientData& PiggyBank;
   };
-
   void Inject(const Needs& needs);
 
   static void Describe(platform::Description<PiggyBankButton>& type);
@@ -60,7 +59,6 @@ class PiggyBankAutoPopupCoordinatorHandler final : public IPopupStep {
     EngineNotificationsContainer& Notifications;
     const PiggyBankClientData& PiggyBank;
   };
-
   explicit PiggyBankAutoPopupCoordinatorHandler(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::Entrance; }

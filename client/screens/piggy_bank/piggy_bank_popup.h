@@ -36,7 +36,6 @@ class PiggyBankPopup final : public ChoicePopup {
     const HasInternetCached& Internet;
     const ClientTimeProvider& Clock;
   };
-
   void Inject(const Needs& needs);
   platform::Task<> Converse();
 

@@ -17,7 +17,6 @@ class PlayerProgressionMapTab final : public INavigationTab {
   struct Needs {
     ScenesController& Scenes;
   };
-
   explicit PlayerProgressionMapTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::PlayerProgressionMap; }
@@ -59,7 +58,6 @@ class PlayerProgressionMapWindow final : public SceneController {
     TopBarRequestsQueueController& TopBar;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // The row to scroll to, so that the player's own row and a few after it are visible. `rowCount` must not be 0.

@@ -29,7 +29,6 @@ class PlayerProgressionMapMilestoneView final : public View<PlayerProgressionMap
     EntityUIOptionModelFactory& TileModels;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<PlayerProgressionMapMilestoneView>& type);

@@ -45,7 +45,6 @@ class RetentionMilestoneRewardItem final : public platform::Component {
     const RewardItemDisplayPrefabsProvider& RewardTiles;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Show(const RetentionMilestoneRewardItemModel& model);
 
@@ -71,7 +70,6 @@ class RetentionMilestoneRewardPopup final : public ChoicePopup {
     IMetaEngineBridge& MetaBridge;
     PlayerDataController& PlayerData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
@@ -100,7 +98,6 @@ class RetentionMilestoneStep final : public IPopupStep {
     ScenesController& Scenes;
     const RetentionMilestoneRewardContext& Retention;
   };
-
   explicit RetentionMilestoneStep(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::Entrance; }

@@ -75,7 +75,6 @@ class QuestionMarkEventController final
     IAPManager& Store;
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // Ends when the player has closed the summary and the rewards have flown away.
   platform::Task<> ShowSummaryScreen(QuestionMarkResult result);
@@ -110,7 +109,6 @@ class QuestionMarkEventSceneController final : public SceneController {
     NavigationBarReturnBackHandler& NavigationBar;
     AudioLinkManager& Audio;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // May also be called while the player is choosing.

@@ -37,7 +37,6 @@ class QuestionMarkEventOptionController final
   struct Needs {
     AdsManager& Ads;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // For the option with an advert, raised after that has been watched.
   platform::Observable<QuestionMarkEventOptionModel> OptionSelected() const { return _optionSelected; }

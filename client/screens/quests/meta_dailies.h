@@ -18,7 +18,6 @@ class MetaDailiesSceneController final : public ChoicePopup {
   struct Needs {
     const QuestsContentController& Quests;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // Returns the tab that was open last.
   platform::Task<MetaDailyType> Converse(std::optional<MetaDailyType> openingTab);

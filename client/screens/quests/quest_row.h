@@ -29,7 +29,6 @@ class QuestItemView final : public platform::Component {
     engine::GameContextProvider& Contexts;
     const HasInternetCached& Internet;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // `refreshQuest` is called when the next quest is due. That may be before this returns.

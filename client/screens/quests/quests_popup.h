@@ -18,7 +18,6 @@ class QuestsSceneController final : public ChoicePopup {
   struct Needs {
     IMetaEngineBridge& MetaBridge;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
@@ -34,7 +33,6 @@ class QuestShowerCoordinator final : public IPopupStep {
     ScenesController& Scenes;
     QuestsContentController& Quests;
   };
-
   explicit QuestShowerCoordinator(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::Last; }
@@ -53,7 +51,6 @@ class DailyQuestsButton final : public FeatureButton {
     const GameDataController& GameData;
     const IInGameNotificationCoordinator& RunNotifications;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:
@@ -70,7 +67,6 @@ class QuestTabController final : public FeatureButton {
   struct Needs {
     const QuestsContentController& Quests;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void SetSelected(bool isSelected) const { SetState(isSelected ? LockedFeature::Selected : LockedFeature::Unlocked); }
 
@@ -91,7 +87,6 @@ class MetaDailiesButtonController final : public FeatureButton {
     const QuestsContentController& Quests;
     const SeasonPassContext& SeasonPass;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:

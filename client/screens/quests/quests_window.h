@@ -26,7 +26,6 @@ class QuestsWindow final : public platform::Component {
     const VarnholdResourceProvider& Resources;
     engine::GameContextProvider& Contexts;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<QuestsWindow>& type);

@@ -24,7 +24,6 @@ class QuestRewardTrackObjectiveView final : public platform::Component {
     const VarnholdResourceProvider& Resources;
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const QuestRewardTrackObjectiveModel& model);

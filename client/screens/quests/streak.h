@@ -39,7 +39,6 @@ class QuestStreakController final : public platform::Component {
     AdsManager& Ads;
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(QuestStreakModel model);

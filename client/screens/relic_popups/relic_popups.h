@@ -19,7 +19,6 @@ class RelicPopupSceneController final : public ChoicePopup {
   struct Needs {
     const ShopContext& Shop;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<RelicInfoPopupActionType> Converse(PreRelicPickerGetMoreRelicsPopupModel model);
 

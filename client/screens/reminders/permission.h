@@ -38,7 +38,6 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
     ScenesController& Scenes;
     AnalyticsHandlers& Analytics;
   };
-
   explicit LocalNotificationPermissionContext(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
@@ -61,7 +60,6 @@ class AllQuestsDonePermission final : public platform::IInitializable, public pl
     const QuestsContentController& Quests;
     INotificationPermission& Permission;
   };
-
   explicit AllQuestsDonePermission(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;

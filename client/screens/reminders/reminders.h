@@ -81,7 +81,6 @@ class NotificationManager final : public platform::IInitializable, public platfo
     const ClientTimeProvider& Clock;
     const VarnholdResourceProvider& Resources;
   };
-
   explicit NotificationManager(const Needs& needs);
 
   void Initialize() override;

@@ -45,7 +45,6 @@ class OutOfSpinsView final : public platform::Component {
     ShopContext& Shop;
     IKinoaController& Kinoa;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // May be called only once. Each offer is reported to analytics once, whether it is bought or not.
@@ -90,7 +89,6 @@ class OutOfSpinsSceneController final : public SceneController {
     TopBarRequestsQueueController& TopBar;
     const GameDataController& GameData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<GameOverInputResultType> ShowUntilResult(GameOverData gameOverData);
 

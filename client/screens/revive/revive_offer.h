@@ -20,7 +20,6 @@ class ReviveOfferController final : public platform::Component {
   struct Needs {
     RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const ReviveOfferViewModel& offer);

@@ -37,7 +37,6 @@ class UnlockEntitiesAndFeaturesSequenceController final : public SceneController
     DescriptionParser& Descriptions;
     const TargetableProviderHolder& Targets;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // If something can't be shown, it is reported and skipped.

@@ -35,7 +35,6 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
     RunFinishedFlow& RunFinished;
     TournamentGameOver& GameOver;
   };
-
   explicit GameOverStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;

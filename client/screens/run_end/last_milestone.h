@@ -26,7 +26,6 @@ class LastMileStoneReachedController final : public ChoicePopup {
     RunFinishedFlow& RunFinished;
     IGameController& Runs;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse(LastMileStoneReachedModel model);
 

@@ -55,7 +55,6 @@ class RunEndedModelFactory {
     IGrantBook& Grants;
     const engine::GameContextProvider& Contexts;
   };
-
   explicit RunEndedModelFactory(const Needs& needs) : _needs(needs) {}
 
   RunEndedModel Create() const;

@@ -27,7 +27,6 @@ class RunEndedScreenController final
     const ShowGameModifiersContext& Modifiers;
     PlayerDataController& PlayerData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 

@@ -40,7 +40,6 @@ class SeasonPassMilestoneItemView final : public platform::Component {
   struct Needs {
     const IEquipmentContext& Equipment;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const SeasonPassMilestoneItemModel& model) const;

@@ -33,7 +33,6 @@ class PremiumPassSale {
     const IAPManager& Store;
     const ClientTimeProvider& Clock;
   };
-
   explicit PremiumPassSale(const Needs& needs) : _needs(needs) {}
 
   platform::ReadOnlyReactiveProperty<bool> IsStoreOpen() const;
@@ -52,7 +51,6 @@ class SeasonPassPremiumDynamicRewardView final : public platform::Component {
     const IEquipmentContext& Equipment;
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // May be called only once.
   void Show(const SeasonPassPremiumDynamicRewardModel& model) const;
@@ -77,7 +75,6 @@ class SeasonPassPremiumController final : public ChoicePopup {
     const VarnholdResourceProvider& Resources;
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
@@ -103,7 +100,6 @@ class SeasonPassPremiumShopOfferController final : public platform::Component {
     const SeasonPassContext& SeasonPass;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SeasonPassPremiumShopOfferController>& type);

@@ -24,7 +24,6 @@ class SeasonPassEndPopupController final : public ChoicePopup {
   struct Needs {
     const RewardItemDisplayPrefabsProvider& RewardTiles;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse(SeasonPassEndPopupModel model);
 
@@ -47,7 +46,6 @@ class SeasonPassCoordinatorHandler final : public IPopupStep {
     PlayerDataController& PlayerData;
     const VarnholdResourceProvider& Resources;
   };
-
   explicit SeasonPassCoordinatorHandler(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::First; }

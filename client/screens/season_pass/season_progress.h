@@ -24,7 +24,6 @@ class SeasonPassProgressBarController final : public platform::Component {
     const VarnholdResourceProvider& Resources;
     const ClientTimeProvider& Clock;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SeasonPassProgressBarController>& type);

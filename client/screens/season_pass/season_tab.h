@@ -19,7 +19,6 @@ class QuestsAndSeasonPassSceneController final : public SceneController {
     const QuestsContentController& Quests;
     TopBarRequestsQueueController& TopBar;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<QuestsAndSeasonPassSceneController>& type);
@@ -40,7 +39,6 @@ class SeasonPassTab final : public INavigationTab {
   struct Needs {
     ScenesController& Scenes;
   };
-
   explicit SeasonPassTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::SeasonPass; }
@@ -59,7 +57,6 @@ class SeasonPassLobbyArea final : public FeatureButton {
     const SeasonPassContext& SeasonPass;
     const IInGameNotificationCoordinator& RunNotifications;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:
@@ -77,7 +74,6 @@ class SeasonPassButtonController final : public FeatureButton {
     ScenesController& Scenes;
     const SeasonPassContext& SeasonPass;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:

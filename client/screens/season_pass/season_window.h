@@ -28,7 +28,6 @@ class SeasonPassWindowController final : public platform::Component, public IPoo
     const EarnedPrizes& Prizes;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SeasonPassWindowController>& type);

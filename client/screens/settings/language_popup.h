@@ -37,7 +37,6 @@ class LanguagePopupController final : public ChoicePopup {
   struct Needs {
     AnalyticsHandlers& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse() { return NextChoice(); }
 

@@ -38,7 +38,6 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
     UserReportController& UserReports;
     const platform::ILocalNotifications& Device;
   };
-
   void Inject(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _disposables.DisposeItemsAndClear(); }

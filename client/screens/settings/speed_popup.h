@@ -19,7 +19,6 @@ class AnimationSpeedPopupController final : public ChoicePopup {
   struct Needs {
     GameSettingsController& Settings;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 

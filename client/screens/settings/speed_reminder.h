@@ -32,7 +32,6 @@ class AnimationSpeedReminderContext final : public platform::IInitializable, pub
     const GameSettingsController& Settings;
     const ClientTimeProvider& Clock;
   };
-
   explicit AnimationSpeedReminderContext(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _listening.Dispose(); }

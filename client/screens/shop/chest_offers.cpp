@@ -123,8 +123,7 @@ Task<> ChestsSection::Open(Guid chest) {
   if (!shop.IsInSight(GetNode())) shop.MoveToShopSection(ShopSectionType::Chests).Forget();
   co_await ShowGatchaScene(_needs->Scenes, chest, /*onlyIfHasFree=*/false);
   if (isFree && !IsDestroyed() && Shop().FreeChestsAmount == 0) {
-    co_await _needs->NotificationPermission.TryRequest(
-        CustomLocalNotificationTriggerType::FirstTimePlayerCollectAllHisHourlyGift);
+    co_await _needs->Permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCollectAllHisHourlyGift);
   }
 }
 

@@ -22,10 +22,9 @@ class ChestsSection final : public ShopSection {
     AdsManager& Ads;
     TutorialGlobalEvents& TutorialEvents;
     ScenesController& Scenes;
-    INotificationPermission& NotificationPermission;
+    INotificationPermission& Permission;
     const TutorialGlobalData& Tutorial;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // The tile of the player's first chest, or else of the free one.

@@ -19,7 +19,6 @@ class CurrencySection : public ShopSection {
     const ShopVisit& Visit;
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<CurrencySection>& type);
@@ -49,7 +48,6 @@ class GemsSection final : public CurrencySection {
     IAPManager& Store;
     const ClientTimeProvider& Clock;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<GemsSection>& type);

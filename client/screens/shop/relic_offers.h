@@ -22,7 +22,6 @@ class RelicOffersSection final : public ShopSection {
     AdsManager& Ads;
     DescriptionParser& Descriptions;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<RelicOffersSection>& type);

@@ -24,7 +24,6 @@ class ShopTab final : public INavigationTab {
   struct Needs {
     ScenesController& Scenes;
   };
-
   explicit ShopTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::Shop; }
@@ -44,7 +43,6 @@ class PurchasesUI final : public SceneController {
     HasInternetCached& Internet;
     AnalyticsHandlers& Analytics;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Scrolls until the section is at the top, or until the player drags. Does nothing if the scene doesn't have the

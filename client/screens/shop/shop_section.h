@@ -18,7 +18,6 @@ class ShopSection : public platform::Component {
     PlayerDataController& PlayerData;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ShopSection>&) {}

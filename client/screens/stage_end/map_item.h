@@ -43,7 +43,6 @@ class StageEndMapItem final : public platform::Component {
   struct Needs {
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Its node must be active.

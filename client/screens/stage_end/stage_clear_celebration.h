@@ -21,7 +21,6 @@ class StageClearCelebration final : public platform::Component {
     GameDataController& GameData;
     IDelayedHeroLevelUpCoordinator& LevelUps;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const StageCompletedData& data);

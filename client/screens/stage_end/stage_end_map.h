@@ -39,7 +39,6 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
     ScenesController& Scenes;
     ScenesControllerTransitionContext& Transition;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> ShowUntilClose(StageEndMapModel model);

@@ -26,7 +26,6 @@ class StageCompletedExperienceSequenceController final : public platform::Compon
   struct Needs {
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void SetData(ExperienceModel model);

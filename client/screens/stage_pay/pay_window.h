@@ -41,7 +41,6 @@ class StageCompletedPayWindowController final : public ChoicePopup {
     IMidRunShopGainDisplayController& ShopGains;
     IDelayedHeroLevelUpCoordinator& LevelUps;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> Converse(StageEndMapModel model);

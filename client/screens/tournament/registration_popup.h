@@ -23,7 +23,6 @@ class RegistrationPopup final : public ChoicePopup {
     ProfilePictures& Pictures;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the server has the profile, or when the player leaves.

@@ -48,7 +48,6 @@ class TournamentCenterPage final : public platform::Component {
     TournamentEntry& Entry;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Afterwards it updates itself with the tournament, its time and the selected hero.
@@ -95,7 +94,6 @@ class TournamentCenterPageSceneController final : public SceneController {
     TopBarRequestsQueueController& TopBar;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Shows the page, or the reason why there is none. The player can close it at any time. If the device is offline, the
@@ -119,7 +117,6 @@ class TournamentCenterTab final : public INavigationTab {
   struct Needs {
     ScenesController& Scenes;
   };
-
   explicit TournamentCenterTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::TournamentCenter; }
@@ -136,7 +133,6 @@ class ShowWhenInTournament final : public platform::Component {
   struct Needs {
     const GameDataController& GameData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ShowWhenInTournament>& type);
@@ -155,7 +151,6 @@ class TournamentLeaderboardButton final : public platform::Component {
     const GameDataController& GameData;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:

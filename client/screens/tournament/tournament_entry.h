@@ -39,7 +39,6 @@ class TournamentEntry final : public platform::Scoped {
     TournamentContext& Tournament;
     IToastProvider& Toasts;
   };
-
   explicit TournamentEntry(const Needs& needs) : _needs(needs) {}
 
   // Opens the tournament's run with that hero, or starts one. If the player has no profile, creates one first. Ignored

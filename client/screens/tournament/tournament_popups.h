@@ -38,7 +38,6 @@ class LockedHeroNotice final : public platform::Component {
   struct Needs {
     const HeroesData& Heroes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // Returns whether the hero is unlocked.
   bool Sync(engine::HeroType hero) const;
@@ -54,7 +53,6 @@ class TournamentRestartPopup final : public ChoicePopup {
     const TournamentContext& Tournament;
     const PlayerProfileContext& Profile;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<std::optional<engine::HeroType>> Converse(engine::HeroType startingHero);
 
@@ -79,7 +77,6 @@ class HeroUnlockedTournamentPopup final : public ChoicePopup {
     const PlayerProfileContext& Profile;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<bool> Converse(engine::HeroType hero);
 

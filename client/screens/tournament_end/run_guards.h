@@ -32,7 +32,6 @@ class TournamentOnFocusVerifier final : public platform::Scoped,
     const EngineNotificationsContainer& Notifications;
     RunEnd& End;
   };
-
   explicit TournamentOnFocusVerifier(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _returns.Dispose(); }
@@ -56,7 +55,6 @@ class TournamentSyncedController final : public platform::Scoped,
     EngineHost& Engine;
     EngineNotificationsContainer& Notifications;
   };
-
   explicit TournamentSyncedController(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;

@@ -120,7 +120,7 @@ Task<> TournamentClaims::Show(Unclaimed notification, Ref<engine::ClaimTournamen
       .HeroBackgroundImage = _needs.Resources.GetHero(row.HeroType).BackgroundSprite(),
       .RankNumber = summary.RankIndex + 1,
       .FinalScore = summary.FinalScore,
-      .Rows = _needs.RowFactory.Create(section, summary.RankIndex, GetFlattenRewards(response->RewardsEntries)),
+      .Rows = _needs.Rows.Create(section, summary.RankIndex, GetFlattenRewards(response->RewardsEntries)),
       .Rewards = ToClientRewards(response->Summaries.RewardData, _needs.Resources)};
   issueArea = 7;
   CrashlyticsBridge::Info("ShowTournamentEndPopUp");

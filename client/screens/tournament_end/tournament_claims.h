@@ -36,7 +36,7 @@ class TournamentClaims final : public platform::Scoped {
     IMetaEngineBridge& MetaBridge;
     PlayerDataController& PlayerData;
     const VarnholdResourceProvider& Resources;
-    const TournamentRowFactory& RowFactory;
+    const TournamentRowFactory& Rows;
     const HasInternetCached& Internet;
     AnalyticsHandlers& Analytics;
     ScenesController& Scenes;

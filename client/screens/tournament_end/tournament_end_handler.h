@@ -31,7 +31,6 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
     ScenesController& Scenes;
     RunEnd& End;
   };
-
   explicit TournamentEndNotificationHandler(const Needs& needs);
   void Initialize() override;
   void Dispose() override;

@@ -60,8 +60,8 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   const WorldClearedResponseType destination = co_await ShowWorldCompletePopup(_needs.Scenes, standing);
   Report(standing, *start);
   const std::optional<std::int32_t> rank = standing.MyRankIndex();
-  if (rank && *rank <= _needs.NotificationConfig.TournamentRankIndexToShowClientPermissionPopup())
-    co_await _needs.NotificationPermission.TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun);
+  if (rank && *rank <= _needs.PermissionConfig.TournamentRankIndexToShowClientPermissionPopup())
+    co_await _needs.Permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun);
 
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   if (destination == WorldClearedResponseType::PlayTournamentGame)

@@ -44,11 +44,10 @@ class TournamentGameOver final : public platform::Scoped {
     AnalyticsHandlers& Analytics;
     ScenesController& Scenes;
     RunEnd& End;
-    INotificationPermission& NotificationPermission;
-    const ClientLocalNotificationConfig& NotificationConfig;
+    INotificationPermission& Permission;
+    const ClientLocalNotificationConfig& PermissionConfig;
     NavigationTabs Tabs;
   };
-
   explicit TournamentGameOver(const Needs& needs);
 
   platform::Task<> HandleTournamentGameOver();

@@ -48,7 +48,6 @@ class WorldClearedPopup final : public ChoicePopup {
     const SeasonPassContext& SeasonPass;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<WorldClearedResponseType> Converse(std::optional<TournamentStanding> standing);

@@ -19,7 +19,6 @@ class AdsCancelClickGuard final : public platform::Component {
   struct Needs {
     AdsManager& Ads;
   };
-
   void Inject(const Needs& needs);
 
   // A tap cancels the token.

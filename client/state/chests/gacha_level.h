@@ -16,7 +16,6 @@ class GachaLevelContext final : public IPlayerObserver {
   struct Needs {
     const VarnholdResourceProvider& Resources;
   };
-
   explicit GachaLevelContext(const Needs& needs) : _needs(needs) {}
 
   VisualResource<std::int64_t>& GachaExperience() { return _gachaExperience; }  // since the last level

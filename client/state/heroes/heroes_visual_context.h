@@ -37,7 +37,6 @@ class HeroesVisualContext final : public platform::IInitializable, public platfo
     const HeroesData& Heroes;
     IMetaEngineBridge& MetaBridge;
   };
-
   explicit HeroesVisualContext(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _following.Dispose(); }

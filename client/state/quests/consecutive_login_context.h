@@ -43,7 +43,6 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
     EngineNotificationsContainer& Notifications;
     const VarnholdResourceProvider& Resources;
   };
-
   explicit ConsecutiveLoginContext(const Needs& needs) : _needs(needs) {}
   void Dispose() override { _timer.Dispose(); }
 

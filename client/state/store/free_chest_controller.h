@@ -29,7 +29,6 @@ class FreeChestController final : public platform::IInitializable, public platfo
     IMetaEngineBridge& MetaBridge;
     const ClientTimeProvider& Clock;
   };
-
   explicit FreeChestController(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;

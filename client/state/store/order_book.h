@@ -33,7 +33,6 @@ class OrderBook final : public IGrantBook {
   struct Needs {
     const PlayerDataController& PlayerData;
   };
-
   explicit OrderBook(const Needs& needs) : _needs(needs) {}
   // To be called when another save has been loaded, even if it belongs to the same player.
   void MeetPlayer();

@@ -37,7 +37,7 @@ class PurchaseHandler {
   static constexpr std::int32_t StarterPackGems = 500;
   static constexpr engine::RarityType StarterChestRarity = engine::RarityType::Legendary;
 
-  // Injected after construction, because both need the store.
+  // Injected after construction, because the bridge and IInterstitialAdsContext need the store.
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Returns true when the player has the contents.

@@ -178,7 +178,7 @@ platform::Ref<const TournamentHeroData> TournamentContext::ViewOf(const engine::
   for (const platform::Guid& id : today->ModifiersIds)
     view->Modifiers.push_back(_needs.Resources.GetGameModifierAsset(id));
   if (joined)
-    view->TournamentPlayerRowModels = _needs.RowFactory.Create(joined->Leaderboard, joined->Rank, view->RewardPerRank);
+    view->TournamentPlayerRowModels = _needs.Rows.Create(joined->Leaderboard, joined->Rank, view->RewardPerRank);
   return view;
 }
 

@@ -48,7 +48,7 @@ class TournamentContext final : public IPlayerObserver,
     const VarnholdResourceProvider& Resources;
     IMetaEngineBridge& MetaBridge;
     const ClientTimeProvider& Clock;
-    const TournamentRowFactory& RowFactory;
+    const TournamentRowFactory& Rows;
     IToastProvider& Toasts;
     ILoadingScreen& LoadingScreen;
   };

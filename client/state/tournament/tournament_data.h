@@ -73,7 +73,6 @@ class TournamentRowFactory {
     const VarnholdResourceProvider& Resources;
     const ProfilePictures& Pictures;
   };
-
   explicit TournamentRowFactory(const Needs& needs);
 
   std::vector<TournamentPlayerRowModel> Create(const engine::BracketLeaderboardSection& section,

@@ -20,7 +20,6 @@ class LibraryContext final : public platform::Scoped, public platform::IInitiali
     const VarnholdResourceProvider& Resources;
     PlayerDataController& PlayerData;
   };
-
   explicit LibraryContext(const Needs& needs) : _needs(needs) {}
 
   const platform::ReadOnlyReactiveProperty<bool>& IsFeatureUnlocked() const { return _isFeatureUnlocked; }

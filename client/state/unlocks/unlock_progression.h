@@ -59,7 +59,6 @@ class UnlockProgressionRepository {
     const VarnholdResourceProvider& Resources;
     const LoginContext& Login;
   };
-
   explicit UnlockProgressionRepository(const Needs& needs) : _needs(needs) {}
 
   // The highest level that the milestones of all heroes' worlds lead to.

@@ -19,7 +19,6 @@ class TutorialSpotlight final : public platform::Component {
   struct Needs {
     const TutorialGlobalData& Tutorial;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TutorialSpotlight>& type);
@@ -49,7 +48,6 @@ class TutorialFinger final : public platform::Component {
   struct Needs {
     const TutorialGlobalData& Tutorial;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TutorialFinger>& type);

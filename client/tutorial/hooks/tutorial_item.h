@@ -137,7 +137,6 @@ class TutorialButtonClicked final : public TutorialItem {
   struct Needs {
     TutorialGlobalEvents& TutorialEvents;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TutorialButtonClicked>& type);
@@ -160,7 +159,6 @@ class TutorialStateAnimator final : public StateAnimator<TutorialStateType> {
   struct Needs {
     const TutorialGlobalData& Tutorial;
   };
-
   void Inject(const Needs& needs);
 };
 

@@ -30,7 +30,6 @@ class TutorialFeatureStateController : public platform::Component {
     TutorialGlobalEvents& TutorialEvents;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Prepares the lesson for its trigger.
@@ -91,7 +90,6 @@ class TutorialFeatureStateAnalyticsManager final : public platform::IInitializab
     const TutorialGlobalData& Tutorial;
     engine::IAnalyticsEventProvider& Analytics;
   };
-
   explicit TutorialFeatureStateAnalyticsManager(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;

@@ -36,7 +36,7 @@ Task<> TutorialStageCompletedEventHandler::HandleInternal(Ref<const Event> event
   // The engine gives marks here, too. Their counter isn't visible yet.
   _needs->GameData.MidRunShopCurrency().SyncVisualToData();
   const Data data = co_await CreateStageCompletedData(std::move(event));
-  _needs->Animations.PlayStageEndCelebrationGreenBar();
+  _needs->StageBar.PlayStageEndCelebrationGreenBar();
   ReportStageCleared(*data, context.DidReachHighScoreThisSpin());
   if (!IsLastStage()) PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)).Forget();
 }
@@ -54,7 +54,7 @@ Task<> TutorialStageCompletedEventHandler::PlayPostStageCompletedAnimation(Data 
 
   const Hold input = TutorialHelper::BlockInputForAWhile();
   paidStage.Dispose();
-  co_await _needs->Animations.PlayPostStageCompletedAnimation(data);
+  co_await _needs->StageBar.PlayPostStageCompletedAnimation(data);
   _needs->TutorialEvents.OnStageBalanceProgressBarChangedToNewStageFinished();
 }
 

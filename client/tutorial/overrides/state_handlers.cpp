@@ -96,7 +96,7 @@ Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
   const Hold end = _needs.End.Take();
   if (!end) co_return nullptr;
   co_await ShowRunFinishedScreen(_needs.Scenes, model);
-  _needs.Events.OnRunFinishedContinueInputClicked();
+  _needs.TutorialEvents.OnRunFinishedContinueInputClicked();
   if (!model.IsVictory()) co_await UnlessClosed(GiveTheParcel());
   co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true, .RestartSecondTutorialRun = goesAgain});
   co_return nullptr;

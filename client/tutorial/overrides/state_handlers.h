@@ -34,7 +34,6 @@ class TutorialPickGameStateHandler final : public GameStateHandler<engine::Entit
     const PlayerDataController& PlayerData;
     GameDataController& GameData;
   };
-
   explicit TutorialPickGameStateHandler(const Needs& needs) : _needs(needs) {}
 
   // The script calls this when it starts, which is before the first pick.
@@ -68,7 +67,6 @@ class TutorialPreRelicInputStateHandler final : public GameStateHandler<engine::
     SpinButtonController& SpinButton;
     platform::SignalBus& Signals;
   };
-
   explicit TutorialPreRelicInputStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;
@@ -86,7 +84,7 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
  public:
   struct Needs {
     const TutorialGlobalData& Tutorial;
-    TutorialGlobalEvents& Events;
+    TutorialGlobalEvents& TutorialEvents;
     const PlayerDataController& PlayerData;
     const GameDataController& GameData;
     ScenesController& Scenes;
@@ -95,7 +93,6 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
     IGameController& Runs;
     Deliveries& Gifts;
   };
-
   explicit TutorialGameOverInputStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;

@@ -15,7 +15,6 @@ class AdvertButton final : public platform::Component {
   struct Needs {
     const AdsManager& Ads;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<AdvertButton>& type);

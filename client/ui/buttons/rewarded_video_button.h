@@ -40,7 +40,6 @@ class RewardedVideoButtonController final : public MonoController<RewardedVideoB
   struct Needs {
     AdsManager& Ads;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   const platform::Observable<>& OnWatchedAd() const { return _onWatchedAd; }

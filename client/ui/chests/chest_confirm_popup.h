@@ -37,7 +37,6 @@ class ChestConfirmPopup final : public platform::Component {
     GachaLevelContext& GachaLevel;
     const FreeChestController& FreeChest;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Returns true if the player has confirmed, and owns the chest or has the gems for it. Ends when the popup has

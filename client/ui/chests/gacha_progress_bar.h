@@ -22,7 +22,6 @@ class GachaProgressBarController final : public platform::Component {
     const VarnholdResourceProvider& Resources;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Waits for the callback at each new level.

@@ -60,7 +60,6 @@ class ShopConfirmPopUpController final : public platform::Component {
     TutorialGlobalEvents& TutorialEvents;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Returns true if the player has confirmed and can pay. For a relic, the player must also have got it. Ends when the

@@ -36,7 +36,6 @@ class MetaDailyTab final : public platform::Component {
     const QuestsContentController& Quests;
     const DailyBonusClientModel& DailyBonus;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   MetaDailyType Type() const { return _metaDailyType; }

@@ -50,7 +50,6 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
     EngineNotificationsContainer& Notifications;
     const engine::GameContextProvider& Contexts;
   };
-
   explicit DescriptionParser(const Needs& needs);
   ~DescriptionParser() override;
   void Initialize() override;

@@ -63,8 +63,8 @@ auto DescriptionText::LinkAt(platform::Vector2 point) -> Link {
     return platform::Lowered(asset.NonLocalizedName()) == name;
   };
   for (const auto& booster : _needs->Resources.GetAllBoosters()) {
-    if (!isShown(*booster) || !_needs->BoosterToolTipProvider) continue;
-    return [this, booster, point] { return _needs->BoosterToolTipProvider->Show(*booster, point); };
+    if (!isShown(*booster) || !_needs->BoosterToolTips) continue;
+    return [this, booster, point] { return _needs->BoosterToolTips->Show(*booster, point); };
   }
   for (const auto& entity : _needs->Resources.GetAllEntities()) {
     if (isShown(*entity)) return [this, entity] { return ShowEntityInfo(entity->Id()); };

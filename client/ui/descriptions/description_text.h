@@ -49,9 +49,8 @@ class DescriptionText final : public platform::Component, public platform::IPoin
     const DescriptionTextContext& Texts;
     ToastProvider& Toasts;
     const RewardIconResourceProvider& Icons;
-    platform::Ptr<IBoosterToolTipProvider> BoosterToolTipProvider;
+    platform::Ptr<IBoosterToolTipProvider> BoosterToolTips;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Check(platform::Problems& problems) const override;
@@ -81,7 +80,6 @@ class VxTextDescriptionText final : public VxTextAddonBase {
   struct Needs {
     DescriptionParser& Descriptions;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:

@@ -12,7 +12,6 @@ class AsksFor final : public platform::Component {
   struct Needs {
     TargetableProviderHolder& Targets;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void SetCurrencies(std::vector<ClientRewardType> currencies);
 

@@ -52,7 +52,6 @@ class RewardsFlyToTargetableBehaviour final : public GenericFlyToTargetable {
   struct Needs {
     FlyToTargetResourceProvider& Packages;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<Arrival> FlyToRewardTarget(ClientRewardType rewardType, std::int64_t amount, Flight flight);

@@ -12,7 +12,6 @@ class StaysOver final : public platform::Component {
   struct Needs {
     const TargetableProviderHolder& Targets;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<StaysOver>& type);

@@ -74,7 +74,6 @@ class Targetable : public platform::Component {
   struct Needs {
     TargetableProviderHolder& Targets;
   };
-
   void Inject(const Needs& needs);
 
   bool Receives(TargetableType type) const;

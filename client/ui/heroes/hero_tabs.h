@@ -46,7 +46,6 @@ class HeroTabScrollerController final : public platform::Component {
     const HeroesData& Heroes;
     HeroesVisualContext& ShownHero;
   };
-
   void Inject(const Needs& needs);
 
   const platform::ReadOnlyReactiveProperty<bool>& IsScrolling() const;

@@ -24,7 +24,6 @@ class HeroXPView final : public platform::Component {
   struct Needs {
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void Follow(const platform::Observable<std::optional<engine::HeroType>>& selectedHero);

@@ -14,7 +14,6 @@ class PresentHero final : public platform::Component {
     const PlayerDataController& PlayerData;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs);
 
   static void Describe(platform::Description<PresentHero>&) {}

@@ -18,7 +18,6 @@ class BoosterUiController final : public platform::Component {
   struct Needs {
     DescriptionParser& Descriptions;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Hides itself if `booster` is absent.

@@ -32,7 +32,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
     const engine::GameContextProvider& Contexts;
     DescriptionParser& Descriptions;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   const platform::Observable<>& ConfirmAction() const { return _onConfirmSelection; }

@@ -28,7 +28,6 @@ class TournamentPlayerRow final : public platform::Component {
   struct Needs {
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Show(const TournamentPlayerRowModel& model) const;
 

@@ -18,7 +18,6 @@ class PlayerProfilePictureViewer : public platform::Component {
   struct Needs {
     const PlayerProfileContext& Profile;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<PlayerProfilePictureViewer>& type);

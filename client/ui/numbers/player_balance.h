@@ -20,7 +20,6 @@ class PlayerBalance final : public platform::Component {
     PlayerDataController& PlayerData;
     platform::Ptr<GameDataController> GameData;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<PlayerBalance>& type);

@@ -24,7 +24,6 @@ class BlurTextureGenerator final : public platform::Component {
   struct Needs {
     BlurTextureRequestController& Blur;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<BlurTextureGenerator>& type);

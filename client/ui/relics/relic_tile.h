@@ -67,7 +67,6 @@ class EquipmentItemController final : public MonoController<EntityUIOptionModel,
     ShowEntityInformationModelFactory& Information;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   const EntityUIOptionModel& GetData() const { return Data(); }

@@ -65,7 +65,6 @@ class RewardIconResourceProvider {
     const VarnholdResourceProvider& Resources;
     const IEquipmentContext& Equipment;
   };
-
   explicit RewardIconResourceProvider(const Needs& needs);
 
   // Several rewards are shown as one pack, so give a pack type for them. `isAlreadySetInData` says whether the player's

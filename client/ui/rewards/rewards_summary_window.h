@@ -29,7 +29,6 @@ class SummaryElement final : public platform::Component {
   struct Needs {
     DescriptionParser& Descriptions;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the animation of its appearance has ended.
@@ -58,7 +57,6 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
     const ScenesController& Scenes;
     const RewardIconResourceProvider& Icons;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when all rewards have arrived. Never fails. `onShownBeforeFly` is always called: when all rewards are visible,

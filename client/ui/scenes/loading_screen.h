@@ -31,7 +31,6 @@ class LoadingScreenController final : public MonoController<LoadingScreenView>, 
   struct Needs {
     LoadingScreenContext& Loading;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override {
     _following = _needs->Loading.OnSharedResourceAccessStatusChange().Subscribe(

@@ -34,7 +34,6 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
   struct Needs {
     LoadingScreenContext& Loading;
   };
-
   explicit ScenesController(const Needs& needs);
 
   void Initialize() override;

@@ -13,7 +13,6 @@ class SignalButton : public platform::Component {
   struct Needs {
     platform::SignalBus& Signals;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
  private:

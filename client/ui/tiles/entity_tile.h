@@ -28,7 +28,6 @@ class EntityUIOptionView final : public View<EntityUIOptionModel> {
     const VarnholdResourceProvider& Resources;
     const engine::GameContextProvider& Contexts;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Event<>& OnClicked() const;
@@ -65,7 +64,6 @@ class EntityUIOptionController final
     ShowEntityInformationModelFactory& Information;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   const EntityUIOptionModel& GetData() const { return Data(); }

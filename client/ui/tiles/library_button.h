@@ -25,7 +25,6 @@ class LibraryButtonController final : public platform::Component {
     ScenesController& Scenes;
     const LibraryContext& Library;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> SetHero(engine::HeroType hero);

@@ -70,7 +70,6 @@ class ToastProvider final : public IToastProvider {
   struct Needs {
     ScenesController& Scenes;
   };
-
   explicit ToastProvider(const Needs& needs) : _needs(needs) {}
 
   void RequestToShowToast(ToastModel model);

@@ -76,7 +76,6 @@ class ToastSceneController final : public SceneController {
   struct Needs {
     ToastProvider& Toasts;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   // Ends when the queue is empty. If a toast fails, reports that and continues with the next.
   platform::Task<> PlayToastsAppearance();

@@ -31,7 +31,6 @@ class UnlockItemController final : public platform::Component {
     ShowEntityInformationModelFactory& Information;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void SetData(EntityUIOptionModel lockedEntity);
 
@@ -56,7 +55,6 @@ class UnlockDisplayController final : public platform::Component {
     const VarnholdResourceProvider& Resources;
     EntityUIOptionModelFactory& TileModels;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // Existing rows keep their places. New ones are added at the end, beginning with those that are nearest to being

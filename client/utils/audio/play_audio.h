@@ -16,7 +16,6 @@ class PlayAudioMonoBase : public platform::Component {
   struct Needs {
     platform::Ptr<AudioLinkManager> Audio;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
   void Play();
 

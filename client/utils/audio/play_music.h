@@ -13,7 +13,6 @@ class PlayMusic final : public platform::Component {
   struct Needs {
     AudioLinkManager& Audio;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<PlayMusic>& type);

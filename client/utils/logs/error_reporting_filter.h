@@ -43,9 +43,8 @@ class ILogFilterController {
 class ErrorReportingFilter final : public platform::IInitializable, public platform::IDisposable {
  public:
   struct Needs {
-    ILogFilterController<RemoteFilters>& LogFilterController;
+    ILogFilterController<RemoteFilters>& RemoteFilters;
   };
-
   explicit ErrorReportingFilter(const Needs& needs) : _needs(needs) {}
 
   // The static functions below use this object from Initialize until Dispose.

@@ -26,7 +26,6 @@ class PickerFlyHandler final : public platform::Component {
     SlotItemsController& SlotItems;
     platform::Ptr<IRelicPanelController> RelicPanel;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   // The last item that the run gets until the subscription ends counts as the picked one.

@@ -38,7 +38,6 @@ class LuckModifierUI final : public TaskWindow {
     ShowEntityInformationModelFactory& Information;
     ScenesController& Scenes;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void SetFromDataProvider(float luckModifier);

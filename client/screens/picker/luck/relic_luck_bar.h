@@ -47,7 +47,6 @@ class PickerRelicLuckController final : public platform::Component {
     IMetaEngineBridge& MetaBridge;
     const VarnholdResourceProvider& Resources;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   void SetData(std::int32_t relicLuckLevelIndex, std::int32_t relicLuckIndex);

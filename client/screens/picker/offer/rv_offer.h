@@ -31,7 +31,6 @@ class PickerRVOfferController final : public SceneController {
     AdsManager& Ads;
     PickerFlyHandler& Flights;
   };
-
   void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<bool> ShowAndWaitForResponse(PickerRVOfferModel model);

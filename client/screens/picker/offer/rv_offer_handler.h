@@ -30,7 +30,6 @@ class PickerRVOfferStateHandler final
     ShowEntityInformationModelFactory& Information;
     ISymbolBoostFlow& BoostFlow;
   };
-
   explicit PickerRVOfferStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;
