@@ -14,8 +14,9 @@
 //   };
 //   explicit Quests(const Needs& needs) : _needs(needs) {}
 //
-// Services that need each other take it in a public `void Inject(const Needs& needs) { _needs = needs; }` instead, with
-// a `Late<Needs> _needs`. It is called when all of them have been created. Both may also take services directly.
+// A constructor cannot take services that need the class themselves. Such a class has a `Late<Needs> _needs` and a
+// public `void Inject(const Needs& needs) { _needs = needs; }`, which is called when all services have been created.
+// Both functions may also take services directly.
 //
 // There is only one object of each implementation, even if several services and collections use it. A later
 // registration replaces an earlier one, unless the service has already been used. If a service is missing or needs
@@ -111,7 +112,7 @@ struct Consumer {
   const std::type_info* Actual = nullptr;
 };
 
-// The `Needs` of a class, or of one of its bases if they are a base of its own.
+// The `Needs` of a class. If they derive from the `Needs` of its base class, those count, too.
 template <class T, class Owner>
 concept NeedsOf = std::derived_from<typename Owner::Needs, std::remove_const_t<T>>;
 

@@ -56,7 +56,6 @@ TEST(Container, MakesServicesFromWhatTheirConstructorsAskFor) {
   EXPECT_THROW((container.Register<IClock, SystemClock>()), Exception) << "already in use";
 }
 
-// Ticks is one of the services that need each other, so it gets its needs afterwards.
 struct Ticks {
   struct Needs {
     const IClock& Clock;
@@ -79,13 +78,14 @@ TEST(Container, FillsTheNeedsOfAClass) {
   Container container;
   container.Register<IClock, SystemClock>();
   container.Register<IClock, TestClock>(Only::WithId("test"));
+  container.Register<Shop>();
   container.Append<IListener, Shop>();
 
   const Watch& watch = container.Own<Watch>(60);
   EXPECT_EQ(watch.Seconds, 60);
   EXPECT_EQ(watch.Given.Clock.Now(), 1);
   EXPECT_EQ(watch.Given.Listeners.size(), 1u);
-  EXPECT_FALSE(watch.Given.OptionalShop);
+  EXPECT_EQ(watch.Given.OptionalShop, &container.Get<Shop>());
   EXPECT_EQ(watch.Given.Other->Now(), 2);
   ASSERT_TRUE(watch.Ticks::Given);
   EXPECT_EQ(watch.Ticks::Given->Listeners.size(), 1u);
