@@ -56,17 +56,12 @@ platform::Task<> AfterEndOf(platform::Task<> call) {
 
 }  // namespace
 
-void AbTestingController::Inject(platform::IRemoteConfig& remoteConfig, platform::IGameAnalytics& gameAnalytics) {
-  _remoteConfig = &remoteConfig;
-  _gameAnalytics = &gameAnalytics;
-}
-
 platform::Task<> AbTestingController::Load() {
   co_await CrashlyticsBridge::AwaitReady();
   try {
-    co_await AfterEndOf(_remoteConfig->SetDefaults(AbTestDefaults()));
+    co_await AfterEndOf(_needs->RemoteConfig.SetDefaults(AbTestDefaults()));
     EditorDebug::LogInfo(DebugFeature::AbTesting, "#1 The defaults are set");
-    co_await AfterEndOf(_remoteConfig->FetchAndActivate());
+    co_await AfterEndOf(_needs->RemoteConfig.FetchAndActivate());
     EditorDebug::LogInfo(DebugFeature::AbTesting, "#2 The fetch has ended");
     _isInit = true;
   } catch (const std::exception& error) {
@@ -80,14 +75,14 @@ void AbTestingController::PostLoad() {
   const std::string name = GetValueString(AbTestType::TestName);
   if (name.empty()) return;
   platform::Log::Warning("PostLoad: " + name);
-  _gameAnalytics->CustomEvent("AB Test", {{"Name", name}});
+  _needs->GameAnalytics.CustomEvent("AB Test", {{"Name", name}});
 }
 
 template <class T>
 T AbTestingController::GetValue(AbTestType key) const {
   const std::string_view name = platform::NameOf(key);
   try {
-    if (const auto remote = _isInit ? SettingAs<T>(_remoteConfig->GetValue(name)) : std::nullopt) return *remote;
+    if (const auto remote = _isInit ? SettingAs<T>(_needs->RemoteConfig.GetValue(name)) : std::nullopt) return *remote;
   } catch (const std::exception&) {
     // Keeps the default value.
   }

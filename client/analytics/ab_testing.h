@@ -36,7 +36,11 @@ constexpr auto ValuesOf(AbTestType) {
 
 class AbTestingController final : public VxSingleton<AbTestingController> {
  public:
-  void Inject(platform::IRemoteConfig& remoteConfig, platform::IGameAnalytics& gameAnalytics);
+  struct Needs {
+    platform::IRemoteConfig& RemoteConfig;
+    platform::IGameAnalytics& GameAnalytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the fetch has ended, even if it failed.
   platform::Task<> AwaitReady() { return _readySource.Wait(); }
@@ -54,8 +58,7 @@ class AbTestingController final : public VxSingleton<AbTestingController> {
   template <class T>
   T GetValue(AbTestType key) const;
 
-  platform::Ptr<platform::IRemoteConfig> _remoteConfig;
-  platform::Ptr<platform::IGameAnalytics> _gameAnalytics;
+  platform::Late<Needs> _needs;
   platform::Answer<> _readySource;
   bool _isInit = false;
 };

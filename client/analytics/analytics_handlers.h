@@ -17,13 +17,15 @@ namespace client {
 
 class AnalyticsHandlers {
  public:
-  explicit AnalyticsHandlers(engine::IAnalyticsEventProvider& analyticsEventProvider)
-      : _analyticsEventProvider(analyticsEventProvider) {}
+  struct Needs {
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  explicit AnalyticsHandlers(const Needs& needs) : _needs(needs) {}
 
   // Sends any event of the catalogue, without the context of a run: `analytics.Send(BuyCoinsAnalyticsEvent{…})`.
   template <class Event>
   void Send(Event event) {
-    SafeSendAnalytics([&] { SendAnalytics(_analyticsEventProvider, std::move(event)); });
+    SafeSendAnalytics([&] { SendAnalytics(_needs.Analytics, std::move(event)); });
   }
 
   void OnAdSeen(const platform::AdImpression& adSeen, const std::string& adPlacement);
@@ -48,7 +50,7 @@ class AnalyticsHandlers {
   void DeclineNativeLocalNotificationPermission(CustomLocalNotificationTriggerType triggerType);
 
  private:
-  engine::IAnalyticsEventProvider& _analyticsEventProvider;
+  const Needs _needs;
 };
 
 }  // namespace client

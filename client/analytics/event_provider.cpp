@@ -22,7 +22,7 @@ platform::Task<> AnalyticsEventProviderV2::SendInternal(platform::Ref<const IAna
   }
   const EnrichedEvent enriched = OverrideEvent(event);
   hub->SendEvent(*enriched.Event);
-  _inferredEventsManager->OnEventSent(*event, enriched.Added);
+  _needs->InferredEvents.OnEventSent(*event, enriched.Added);
 }
 
 platform::Hold EngineAnalyticsProvider::OverrideProvider(engine::IAnalyticsEventProvider& provider) {
@@ -35,7 +35,7 @@ platform::Hold EngineAnalyticsProvider::OverrideProvider(engine::IAnalyticsEvent
 }
 
 void EngineAnalyticsProvider::Deliver(MakeEvent makeEvent) {
-  SafeSendAnalytics([&] { (_override ? *_override : _implementation).Send(makeEvent()); });
+  SafeSendAnalytics([&] { (_override ? *_override : _needs.Analytics).Send(makeEvent()); });
 }
 
 }  // namespace client

@@ -14,13 +14,17 @@ class InferredEventsManager;
 // Adds no context to events.
 class AnalyticsEventProviderV2 : public engine::IAnalyticsEventProvider {
  public:
+  struct Needs {
+    InferredEventsManager& InferredEvents;
+  };
+
   struct EnrichedEvent {
     platform::Ref<const IAnalyticsEventV2> Event;
     AnalyticsParameters Added;
   };
 
   // Injected after construction, because InferredEventsManager sends its events through a provider itself.
-  void Inject(InferredEventsManager& inferredEventsManager) { _inferredEventsManager = &inferredEventsManager; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   virtual EnrichedEvent OverrideEvent(platform::Ref<const IAnalyticsEventV2> event) { return {std::move(event), {}}; }
 
@@ -28,13 +32,16 @@ class AnalyticsEventProviderV2 : public engine::IAnalyticsEventProvider {
   void Deliver(MakeEvent makeEvent) final;
   platform::Task<> SendInternal(platform::Ref<const IAnalyticsEventV2> event);
 
-  platform::Ptr<InferredEventsManager> _inferredEventsManager;
+  platform::Late<Needs> _needs;
 };
 
 // The provider that the engine gets. The engine keeps it, so overrides replace only what is behind it.
 class EngineAnalyticsProvider final : public engine::IAnalyticsEventProvider {
  public:
-  explicit EngineAnalyticsProvider(engine::IAnalyticsEventProvider& implementation) : _implementation(implementation) {}
+  struct Needs {
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  explicit EngineAnalyticsProvider(const Needs& needs) : _needs(needs) {}
 
   // Only one override is possible at a time: a second one is reported and refused. Both providers must outlive the
   // hold.
@@ -43,7 +50,7 @@ class EngineAnalyticsProvider final : public engine::IAnalyticsEventProvider {
  private:
   void Deliver(MakeEvent makeEvent) override;
 
-  engine::IAnalyticsEventProvider& _implementation;
+  const Needs _needs;
   platform::Ptr<engine::IAnalyticsEventProvider> _override;
 };
 

@@ -48,7 +48,7 @@ void InferredEventsManager::OnEventSent(const IAnalyticsEventV2& eventToInfer,
     auto& preferences = platform::PerApplication<platform::Preferences>();
     if (preferences.HasKey(key) || !isReached()) return;
     preferences.SetInt(platform::OfDevice(key), 1);
-    SendAnalytics(_analyticsEventProvider, milestone);
+    SendAnalytics(_needs.Analytics, milestone);
   };
 
   SafeSendAnalytics([&] {

@@ -8,14 +8,16 @@ namespace client {
 
 class InferredEventsManager {
  public:
-  explicit InferredEventsManager(engine::IAnalyticsEventProvider& analyticsEventProvider)
-      : _analyticsEventProvider(analyticsEventProvider) {}
+  struct Needs {
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  explicit InferredEventsManager(const Needs& needs) : _needs(needs) {}
 
   // Takes the original event, and the context that was added to it. Failures are reported.
   void OnEventSent(const IAnalyticsEventV2& eventToInfer, const AnalyticsParameters& eventEnrichments);
 
  private:
-  engine::IAnalyticsEventProvider& _analyticsEventProvider;
+  const Needs _needs;
 };
 
 }  // namespace client

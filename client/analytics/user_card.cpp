@@ -12,7 +12,7 @@ void UserCardAnalyticContext::AddToUserCard(UserCardInfoType type, std::optional
 }
 
 void UserCardAnalyticContext::Initialize() {
-  _conversions = _attribution.ConversionDataReceived.Add([this](const platform::IAttribution::Values& data) {
+  _conversions = _needs.Attribution.ConversionDataReceived.Add([this](const platform::IAttribution::Values& data) {
     AddToUserCard(UserCardInfoType::Campaign, JsonUtil::Serialize(data));
   });
 }

@@ -31,9 +31,13 @@ constexpr auto ValuesOf(UserCardInfoType) {
 
 class UserCardAnalyticContext final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    platform::IAttribution& Attribution;
+  };
+
   using Properties = platform::ReactiveDictionary<UserCardInfoType, std::string>;
 
-  explicit UserCardAnalyticContext(platform::IAttribution& attribution) : _attribution(attribution) {}
+  explicit UserCardAnalyticContext(const Needs& needs) : _needs(needs) {}
 
   const Properties& UserCardProperties() const { return _userCardData; }
   // Absent values change nothing. Never throws.
@@ -43,7 +47,7 @@ class UserCardAnalyticContext final : public platform::IInitializable, public pl
   void Dispose() override { _conversions.Dispose(); }
 
  private:
-  platform::IAttribution& _attribution;
+  const Needs _needs;
   Properties _userCardData;
   platform::Subscription _conversions;
 };

@@ -22,19 +22,12 @@ void IdentifiersPage::Describe(Description<IdentifiersPage>& type) {
                &IdentifiersPage::_rowDataPrefab>();
 }
 
-void IdentifiersPage::Inject(PlayerIdentity& playerIdentity, const VarnholdResourceProvider& resourceProvider,
-                             ISharing& sharing) {
-  _playerIdentity = playerIdentity;
-  _resourceProvider = resourceProvider;
-  _sharing = sharing;
-}
-
 void IdentifiersPage::Awake() {
   _copyAll->Clicked.Add([this] { Copy("all identifiers", GetAsText()); }).AddTo(UntilDestroyed());
   _share->Clicked
       .Add([this] {
         Log::Info("Sharing: all identifiers");
-        _sharing->Share(GetAsText());
+        _needs->Sharing.Share(GetAsText());
       })
       .AddTo(UntilDestroyed());
 }
@@ -53,20 +46,20 @@ void IdentifiersPage::OnEnable() {
 
 std::vector<std::pair<std::string, std::string>> IdentifiersPage::GetData() const {
   const Ref<const BuildInfoAsset> build = BuildInfoAsset::Instance();
-  const bool hasContent = _resourceProvider->IsInitialized().Value();
-  return {{"Player ID", _playerIdentity->RealPlayerId()},
+  const bool hasContent = _needs->Resources.IsInitialized().Value();
+  return {{"Player ID", _needs->Identity.RealPlayerId()},
           {"Bundle Version", std::to_string(build->BundleVersion)},
           {"Content Path", build->ContentBundlesUrl},
-          {"Economy Title", hasContent ? _resourceProvider->GetGameConfig().EconomyTitle() : ""},
-          {"Native ID", _playerIdentity->DeviceId()},
-          {"Facebook ID", _playerIdentity->FacebookId()},
-          {"Google ID", _playerIdentity->PlatformSpecificId()},
+          {"Economy Title", hasContent ? _needs->Resources.GetGameConfig().EconomyTitle() : ""},
+          {"Native ID", _needs->Identity.DeviceId()},
+          {"Facebook ID", _needs->Identity.FacebookId()},
+          {"Google ID", _needs->Identity.PlatformSpecificId()},
           {"Apple ID", ""},
-          {"Kinoa ID", _playerIdentity->KinoaId()},
-          {"Appsflyer ID", _playerIdentity->AppsflyerId()},
-          {"Extra1 ID", _playerIdentity->RealPlayerId()},
-          {"Extra2 ID", _playerIdentity->AppsflyerId()},
-          {"Extra3 ID", _playerIdentity->KinoaId()}};
+          {"Kinoa ID", _needs->Identity.KinoaId()},
+          {"Appsflyer ID", _needs->Identity.AppsflyerId()},
+          {"Extra1 ID", _needs->Identity.RealPlayerId()},
+          {"Extra2 ID", _needs->Identity.AppsflyerId()},
+          {"Extra3 ID", _needs->Identity.KinoaId()}};
 }
 
 std::string IdentifiersPage::GetAsText() const {
@@ -76,7 +69,7 @@ std::string IdentifiersPage::GetAsText() const {
 }
 
 void IdentifiersPage::Copy(const std::string& title, const std::string& text) const {
-  _sharing->CopyToClipboard(text);
+  _needs->Sharing.CopyToClipboard(text);
   Log::Info("Copied: " + title);
 }
 

@@ -21,8 +21,12 @@ class VarnholdResourceProvider;
 
 class DevConsolePlayerDataController final : public platform::Component {
  public:
-  void Inject(PlayerIdentity& playerIdentity, const VarnholdResourceProvider& resourceProvider,
-              platform::ISharing& sharing);
+  struct Needs {
+    PlayerIdentity& Identity;
+    const VarnholdResourceProvider& Resources;
+    platform::ISharing& Sharing;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DevConsolePlayerDataController>& type);
 
@@ -39,9 +43,7 @@ class DevConsolePlayerDataController final : public platform::Component {
   platform::Weak<platform::Button> _share;
   platform::Template<> _rowDataPrefab;
 
-  platform::Ptr<PlayerIdentity> _playerIdentity;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<platform::ISharing> _sharing;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

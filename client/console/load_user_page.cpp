@@ -41,8 +41,8 @@ void LoadUserPage::OnLoadClicked(SavedUserReportsRawReport& report) const {
   if (!report.ParsedData || !TryReplaceLocalSave(*report.ParsedData)) return;
   // Logs in with new ids. Otherwise the tester's own account could have a later save, which would replace the loaded
   // one.
-  _overrideIds->GenerateRandomID();
-  _overrideIds->SetOverrideLoginIds(true);
+  _needs->OverrideIds.GenerateRandomID();
+  _needs->OverrideIds.SetOverrideLoginIds(true);
   TheApplicationEvents().WantsToRestart = true;
 }
 
@@ -53,7 +53,7 @@ void LoadUserPage::OnCloudClicked(SavedUserReportsRawReport& report) {
   if (!IsValidRawData(SavedRecord::Player, data->PlayerData)) return Log::Error("The report's player cannot be read");
   Ref<engine::Player> player;
   ReadJson(data->PlayerData, player);
-  _loadPlayerCloudSave->HandleFakeCloudSaveData(player).Forget();
+  _needs->CloudSave.HandleFakeCloudSaveData(player).Forget();
   CloudSaveLoaded.Invoke();
 }
 

@@ -15,10 +15,11 @@ class OverrideIDDeveloperController;
 
 class DevConsoleLoadUserController final : public platform::Component {
  public:
-  void Inject(LoadPlayerCloudSave& cloudSave, OverrideIDDeveloperController& overrideIds) {
-    _loadPlayerCloudSave = cloudSave;
-    _overrideIds = overrideIds;
-  }
+  struct Needs {
+    LoadPlayerCloudSave& CloudSave;
+    OverrideIDDeveloperController& OverrideIds;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Open() { GetNode().SetActive(true); }
   void Close() { GetNode().SetActive(false); }
@@ -34,8 +35,7 @@ class DevConsoleLoadUserController final : public platform::Component {
   platform::Template<> _prefab;
   platform::Weak<platform::Node> _container;
   std::vector<SavedUserReportsRawReport> _reports;
-  platform::Ptr<LoadPlayerCloudSave> _loadPlayerCloudSave;
-  platform::Ptr<OverrideIDDeveloperController> _overrideIds;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

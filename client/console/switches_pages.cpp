@@ -17,15 +17,10 @@ void CloudPage::Describe(Description<CloudPage>& type) {
                &CloudPage::_setServerConfigToDevUrl, &CloudPage::_disablePreviousIDToggle>();
 }
 
-void CloudPage::Inject(OverrideIDDeveloperController& overrideIds, ServerConfig& serverConfig) {
-  _overrideIDDeveloperController = overrideIds;
-  _serverConfig = serverConfig;
-}
-
 void CloudPage::Start() {
   _generateRandomUserId->Clicked
       .Add([this] {
-        _overrideIDDeveloperController->GenerateRandomID();
+        _needs->OverrideIds.GenerateRandomID();
         Log::Info("Generated new random ID");
       })
       .AddTo(UntilDestroyed());
@@ -33,17 +28,17 @@ void CloudPage::Start() {
 
   _disablePreviousIDToggle->ValueChanged.Add([this](bool isOn) { OnOverrideLoginIdValueChanged(isOn); })
       .AddTo(UntilDestroyed());
-  _disablePreviousIDToggle->SetIsOn(_overrideIDDeveloperController->IsOverridingPreviousLoginIDs().Value());
+  _disablePreviousIDToggle->SetIsOn(_needs->OverrideIds.IsOverridingPreviousLoginIDs().Value());
 
-  _setServerConfigToDevUrl->SetIsOn(_serverConfig->OverrideServerConfigToDevUrl());
+  _setServerConfigToDevUrl->SetIsOn(_needs->Server.OverrideServerConfigToDevUrl());
   _setServerConfigToDevUrl->ValueChanged
-      .Add([this](bool isOn) { _serverConfig->SetOverrideServerConfigToDevUrl(isOn); })
+      .Add([this](bool isOn) { _needs->Server.SetOverrideServerConfigToDevUrl(isOn); })
       .AddTo(UntilDestroyed());
 }
 
 void CloudPage::OnOverrideLoginIdValueChanged(bool isOn) const {
   _generateRandomUserId->GetNode().SetActive(isOn);
-  _overrideIDDeveloperController->SetOverrideLoginIds(isOn);
+  _needs->OverrideIds.SetOverrideLoginIds(isOn);
 }
 
 void CloudPage::OnClearPrefsAndRestartClick() const {
@@ -52,8 +47,8 @@ void CloudPage::OnClearPrefsAndRestartClick() const {
     if (EditorDebug::IsEnabled(feature.Value)) enabled.push_back(feature.Value);
   }
   PerApplication<Preferences>().DeleteAll();
-  _overrideIDDeveloperController->SetOverrideLoginIds(_disablePreviousIDToggle->IsOn());
-  _serverConfig->SetOverrideServerConfigToDevUrl(_setServerConfigToDevUrl->IsOn());
+  _needs->OverrideIds.SetOverrideLoginIds(_disablePreviousIDToggle->IsOn());
+  _needs->Server.SetOverrideServerConfigToDevUrl(_setServerConfigToDevUrl->IsOn());
   for (const DebugFeature feature : enabled) EditorDebug::SetEnabled(feature, true);
   // Restarts at the end of this frame, before the engine can store its player again.
   TheApplicationEvents().WantsToRestart = true;

@@ -17,7 +17,11 @@ class ServerConfig;
 // Chooses the ids and the server with which the device logs in.
 class DevConsoleCloudControlController final : public platform::Component {
  public:
-  void Inject(OverrideIDDeveloperController& overrideIds, ServerConfig& serverConfig);
+  struct Needs {
+    OverrideIDDeveloperController& OverrideIds;
+    ServerConfig& Server;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DevConsoleCloudControlController>& type);
 
@@ -32,8 +36,7 @@ class DevConsoleCloudControlController final : public platform::Component {
   platform::Weak<platform::Toggle> _setServerConfigToDevUrl;
   platform::Weak<platform::Toggle> _disablePreviousIDToggle;
 
-  platform::Ptr<OverrideIDDeveloperController> _overrideIDDeveloperController;
-  platform::Ptr<ServerConfig> _serverConfig;
+  platform::Late<Needs> _needs;
 };
 
 class DevConsoleDebugFeatureController final : public platform::Component {

@@ -41,10 +41,10 @@ platform::Task<bool> KinoaAnalyticsProvider::SendEvent(const IAnalyticsEventV2& 
     std::vector<platform::LiveOpsEvent> events = Translate(analyticsEvent);
     if (events.empty()) co_return true;
     const platform::TypedParameters parameters = BuildCustomParams(analyticsEvent);
-    co_await _kinoaVarnholdPlayerStateContext.WhenThereIsAState();
+    co_await _needs.PlayerState.WhenThereIsAState();
     for (platform::LiveOpsEvent& event : events) {
       event.Parameters = parameters;
-      _service.SendEvent(event, _kinoaVarnholdPlayerStateContext.State());
+      _needs.LiveOps.SendEvent(event, _needs.PlayerState.State());
     }
     co_return true;
   } catch (const platform::CancelledException&) {
@@ -65,7 +65,7 @@ std::vector<platform::LiveOpsEvent> KinoaAnalyticsProvider::Translate(const IAna
   const auto purchase = EventAs<InAppPurchaseAnalyticsEvent>(event);
   if (!purchase) return {{Custom, event.Name()}};
 
-  if (!_service.SupportsCurrency(purchase->Currency))
+  if (!_needs.LiveOps.SupportsCurrency(purchase->Currency))
     CrashlyticsBridge::LogException("Kinoe, cant convert Currency \"" + purchase->Currency + "\" is not supported.");
   return {{.Is = Payment, .Payment = {{purchase->Package, purchase->Value, purchase->Currency}}}};
 }

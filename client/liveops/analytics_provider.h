@@ -9,12 +9,16 @@ namespace client {
 
 class KinoaAnalyticsProvider final : public AnalyticsProvider {
  public:
+  struct Needs {
+    const UserCardAnalyticContext& UserCard;
+    platform::ILiveOps& LiveOps;
+    const KinoaVarnholdPlayerStateContext& PlayerState;
+  };
+
   static constexpr const char* CurrentGameHeroIndexKinoaKey = "CurrentHeroIndex";
   static constexpr const char* CurrentGameStageIndexKinoaKey = "CurrentStageIndex";
 
-  KinoaAnalyticsProvider(const UserCardAnalyticContext& userCard, platform::ILiveOps& service,
-                         const KinoaVarnholdPlayerStateContext& playerState)
-      : AnalyticsProvider(userCard), _service(service), _kinoaVarnholdPlayerStateContext(playerState) {}
+  explicit KinoaAnalyticsProvider(const Needs& needs) : AnalyticsProvider(needs.UserCard), _needs(needs) {}
 
   void Init() override { SetInitialized(); }
   platform::Task<bool> SendEvent(const IAnalyticsEventV2& analyticsEvent) override;
@@ -23,8 +27,7 @@ class KinoaAnalyticsProvider final : public AnalyticsProvider {
   void SetAnalyticProperties(UserCardInfoType, const std::string&) override {}
   std::vector<platform::LiveOpsEvent> Translate(const IAnalyticsEventV2& event) const;
 
-  platform::ILiveOps& _service;
-  const KinoaVarnholdPlayerStateContext& _kinoaVarnholdPlayerStateContext;
+  const Needs _needs;
 };
 
 }  // namespace client

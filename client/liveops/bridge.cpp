@@ -11,32 +11,32 @@ namespace client {
 using platform::Task;
 
 Task<> KinoaBridge::Initialize(std::string engineId, std::string language) {
-  co_await _service.Initialize({.GameId = _settings.LiveOpsGameId,
-                                .GameToken = _settings.LiveOpsGameToken,
-                                .AllowsPersonalData = true,
-                                .LogsOnlyWarnings = true,
-                                .NetworkTimeout = NetworkRequestsTimeout,
-                                .MaxAttempts = 3,
-                                .Tick = std::chrono::milliseconds(60000),
-                                .ValidatesEvents = true});
+  co_await _needs.LiveOps.Initialize({.GameId = _needs.Settings.LiveOpsGameId,
+                                      .GameToken = _needs.Settings.LiveOpsGameToken,
+                                      .AllowsPersonalData = true,
+                                      .LogsOnlyWarnings = true,
+                                      .NetworkTimeout = NetworkRequestsTimeout,
+                                      .MaxAttempts = 3,
+                                      .Tick = std::chrono::milliseconds(60000),
+                                      .ValidatesEvents = true});
   co_await InitializeMessaging();
   SetNewEnginePlayerID(std::move(engineId));
-  _service.SetLanguage(std::move(language));
+  _needs.LiveOps.SetLanguage(std::move(language));
   _isInitialized = true;
 }
 
 void KinoaBridge::SetLanguage(const std::string& language) {
-  if (_isInitialized) return _service.SetLanguage(language);
+  if (_isInitialized) return _needs.LiveOps.SetLanguage(language);
   CrashlyticsBridge::LogException("Tried to change language when KinoaBridge is not initialized");
 }
 
 void KinoaBridge::SetNewEnginePlayerID(std::string engineId) {
-  _service.SetPlayerId(engineId);
+  _needs.LiveOps.SetPlayerId(engineId);
   _playerId = std::move(engineId);
 }
 
 Task<std::optional<KinoaVarnholdPlayerState>> KinoaBridge::GetPlayerState() {
-  const auto answer = co_await _service.GetPlayerState();
+  const auto answer = co_await _needs.LiveOps.GetPlayerState();
   if (!answer.IsSuccessful()) throw platform::Exception("Kinoa OnPlayerStateReceived response failed");
   const auto ids = answer.Data.value_or(KinoaVarnholdPlayerState()).Identifiers;
   platform::Log::Info(

@@ -13,22 +13,26 @@ struct ServiceSettings;
 
 class KinoaBridge {
  public:
+  struct Needs {
+    platform::ILiveOps& LiveOps;
+    const ServiceSettings& Settings;
+  };
+
   static constexpr std::chrono::seconds NetworkRequestsTimeout{10};
 
-  KinoaBridge(platform::ILiveOps& service, const ServiceSettings& settings) : _service(service), _settings(settings) {}
+  explicit KinoaBridge(const Needs& needs) : _needs(needs) {}
 
-  std::string SDKVersion() const { return _service.Version(); }
+  std::string SDKVersion() const { return _needs.LiveOps.Version(); }
   platform::Task<> Initialize(std::string engineId, std::string language);
   // Always validates messages, because they can give currency.
-  platform::Task<> InitializeMessaging() { return _service.InitializeMessaging(/*validatesMessages=*/true); }
+  platform::Task<> InitializeMessaging() { return _needs.LiveOps.InitializeMessaging(/*validatesMessages=*/true); }
   void SetLanguage(const std::string& language);
   void SetNewEnginePlayerID(std::string engineId);
   // The player's state on the service.
   platform::Task<std::optional<KinoaVarnholdPlayerState>> GetPlayerState();
 
  private:
-  platform::ILiveOps& _service;
-  const ServiceSettings& _settings;
+  const Needs _needs;
   std::string _playerId;
   bool _isInitialized = false;
 };

@@ -34,66 +34,58 @@ platform::Ref<Order> OrderOf(const KinoaRewardsModel& rewards) {
 
 }  // namespace
 
-KinoaController::KinoaController(platform::ILiveOps& service, KinoaBridge& bridge, KinoaMessagesController& messages,
-                                 KinoaVarnholdPlayerStateContext& playerState, PlayerIdentity& playerIdentity,
-                                 Deliveries& deliveries, OrderBook& orders, IAPManager& store, AdsManager& adverts)
-    : _service(service),
-      _kinoaBridge(bridge),
-      _kinoaMessagesController(messages),
-      _kinoaPlayerStateContext(playerState),
-      _playerIdentity(playerIdentity),
-      _deliveries(deliveries),
-      _orders(orders),
-      _store(store),
-      _adverts(adverts) {}
+KinoaController::KinoaController(const Needs& needs) : _needs(needs) {}
 
 // ---- The session
 
 void KinoaController::Initialize() {
-  _disposable.Add(_service.SessionStarted.Add(std::bind_front(&KinoaController::OnGameSessionStarted, this)));
-  _disposable.Add(_service.SessionStartFailed.Add(std::bind_front(&KinoaController::OnGameSessionStartFailed, this)));
+  _disposable.Add(_needs.LiveOps.SessionStarted.Add(std::bind_front(&KinoaController::OnGameSessionStarted, this)));
+  _disposable.Add(
+      _needs.LiveOps.SessionStartFailed.Add(std::bind_front(&KinoaController::OnGameSessionStartFailed, this)));
   ReportingFailure(SetUp()).Forget();
 }
 
 Task<> KinoaController::SetUp() {
-  co_await platform::WhenTrue(_playerIdentity.DidGetRealUserFromServer());
-  _playerId = _playerIdentity.RealPlayerId();
+  co_await platform::WhenTrue(_needs.Identity.DidGetRealUserFromServer());
+  _playerId = _needs.Identity.RealPlayerId();
   platform::Localization& localization = platform::TheLocalization();
-  co_await _kinoaBridge.Initialize(_playerId, localization.Current().Code);
+  co_await _needs.Bridge.Initialize(_playerId, localization.Current().Code);
   _disposable.Add(
-      localization.Localized.Add([this, &localization] { _kinoaBridge.SetLanguage(localization.Current().Code); }));
+      localization.Localized.Add([this, &localization] { _needs.Bridge.SetLanguage(localization.Current().Code); }));
 
-  co_await _kinoaPlayerStateContext.WhenThereIsAState();
+  co_await _needs.PlayerState.WhenThereIsAState();
   SetPlayerIdentityChange();
-  KinoaMessagesController* const messages = &_kinoaMessagesController;
-  _disposable.Add(_service.CommandReceived.Add(std::bind_front(&KinoaMessagesController::OnCommandReceived, messages)));
-  _disposable.Add(_service.MessagesReceived.Add(std::bind_front(&KinoaMessagesController::OnInnAppReceived, messages)));
-  co_await _kinoaBridge.InitializeMessaging();
+  KinoaMessagesController* const messages = &_needs.Messages;
+  _disposable.Add(
+      _needs.LiveOps.CommandReceived.Add(std::bind_front(&KinoaMessagesController::OnCommandReceived, messages)));
+  _disposable.Add(
+      _needs.LiveOps.MessagesReceived.Add(std::bind_front(&KinoaMessagesController::OnInnAppReceived, messages)));
+  co_await _needs.Bridge.InitializeMessaging();
   co_await messages->GetInboxMessagesAsync();
-  co_await _service.StartSession(_kinoaPlayerStateContext.State());
+  co_await _needs.LiveOps.StartSession(_needs.PlayerState.State());
 
-  if (_playerIdentity.RealPlayerId() != _playerId) SetPlayerIdentityChange();
-  _disposable.Add(_playerIdentity.PlayerIdentityChange().Subscribe([this] { SetPlayerIdentityChange(); }));
+  if (_needs.Identity.RealPlayerId() != _playerId) SetPlayerIdentityChange();
+  _disposable.Add(_needs.Identity.PlayerIdentityChange().Subscribe([this] { SetPlayerIdentityChange(); }));
 }
 
 void KinoaController::SetPlayerIdentityChange() { ReportingFailure(SyncIdentity()).Forget(); }
 
 Task<> KinoaController::SyncIdentity() {
-  if (_playerId != _playerIdentity.RealPlayerId()) {
-    _playerId = _playerIdentity.RealPlayerId();
-    _kinoaMessagesController.DeleteAllLocalInboxMessages();
-    _kinoaBridge.SetNewEnginePlayerID(_playerId);
-    co_await _service.StartSession(_kinoaPlayerStateContext.State());
-    co_await _kinoaMessagesController.GetInboxMessagesAsync();
+  if (_playerId != _needs.Identity.RealPlayerId()) {
+    _playerId = _needs.Identity.RealPlayerId();
+    _needs.Messages.DeleteAllLocalInboxMessages();
+    _needs.Bridge.SetNewEnginePlayerID(_playerId);
+    co_await _needs.LiveOps.StartSession(_needs.PlayerState.State());
+    co_await _needs.Messages.GetInboxMessagesAsync();
   }
-  _kinoaPlayerStateContext.SetIdentifiers({.NativeId = _playerIdentity.DeviceId(),
-                                           .FacebookId = _playerIdentity.FacebookId(),
-                                           .GoogleId = _playerIdentity.PlatformSpecificId(),
-                                           .AppleId = {},
-                                           .ExtraId1 = _playerIdentity.RealPlayerId(),
-                                           .ExtraId2 = _playerIdentity.AppsflyerId(),
-                                           .ExtraId3 = _playerIdentity.KinoaId()});
-  _service.SendEvent({platform::LiveOpsEvent::Kind::SocialConnect}, _kinoaPlayerStateContext.State());
+  _needs.PlayerState.SetIdentifiers({.NativeId = _needs.Identity.DeviceId(),
+                                     .FacebookId = _needs.Identity.FacebookId(),
+                                     .GoogleId = _needs.Identity.PlatformSpecificId(),
+                                     .AppleId = {},
+                                     .ExtraId1 = _needs.Identity.RealPlayerId(),
+                                     .ExtraId2 = _needs.Identity.AppsflyerId(),
+                                     .ExtraId3 = _needs.Identity.KinoaId()});
+  _needs.LiveOps.SendEvent({platform::LiveOpsEvent::Kind::SocialConnect}, _needs.PlayerState.State());
 }
 
 void KinoaController::OnGameSessionStarted(const LiveOpsResponse& response) {
@@ -111,10 +103,10 @@ void KinoaController::OnGameSessionStartFailed(const LiveOpsResponse& response) 
 
 // ---- Paying out
 
-Task<bool> KinoaController::GiveRewardsFromKinoa(Rewards model) { return _deliveries.Give(OrderOf(*model)); }
+Task<bool> KinoaController::GiveRewardsFromKinoa(Rewards model) { return _needs.Gifts.Give(OrderOf(*model)); }
 
 Task<bool> KinoaController::GiveRewardsOnceClaimed(Rewards model, std::function<Task<bool>()> claim) {
-  return _deliveries.GiveIfAllowed(OrderOf(*model), std::move(claim));
+  return _needs.Gifts.GiveIfAllowed(OrderOf(*model), std::move(claim));
 }
 
 Task<bool> KinoaController::TryBuyProduct(platform::StoreProduct product, Rewards model,
@@ -122,13 +114,13 @@ Task<bool> KinoaController::TryBuyProduct(platform::StoreProduct product, Reward
   const auto order = platform::Make<Order>(product.Id);
   order->Goods = model->ToGoods();
   order->Voucher = model->Voucher;
-  co_return (co_await _store.Purchase(order, std::move(prepare))).has_value();
+  co_return (co_await _needs.Store.Purchase(order, std::move(prepare))).has_value();
 }
 
 Task<bool> KinoaController::TryWatchAdFromKinoa(std::string placementId, Rewards model) {
-  if (model->Voucher && _orders.Holds(*model->Voucher)) co_return true;
-  const bool isWatched = co_await (placementId.empty() ? _adverts.TryShowAd(AdsManager::RewardedVideoPlacement)
-                                                       : _adverts.ShowDynamicRewardedVideoAd(placementId));
+  if (model->Voucher && _needs.Orders.Holds(*model->Voucher)) co_return true;
+  const bool isWatched = co_await (placementId.empty() ? _needs.Ads.TryShowAd(AdsManager::RewardedVideoPlacement)
+                                                       : _needs.Ads.ShowDynamicRewardedVideoAd(placementId));
   co_return isWatched&& co_await GiveRewardsFromKinoa(std::move(model));
 }
 

@@ -25,9 +25,18 @@ class PlayerIdentity;
 
 class KinoaController final : public IKinoaController, public platform::IInitializable, public platform::IDisposable {
  public:
-  KinoaController(platform::ILiveOps& service, KinoaBridge& bridge, KinoaMessagesController& messages,
-                  KinoaVarnholdPlayerStateContext& playerState, PlayerIdentity& playerIdentity, Deliveries& deliveries,
-                  OrderBook& orders, IAPManager& store, AdsManager& adverts);
+  struct Needs {
+    platform::ILiveOps& LiveOps;
+    KinoaBridge& Bridge;
+    KinoaMessagesController& Messages;
+    KinoaVarnholdPlayerStateContext& PlayerState;
+    PlayerIdentity& Identity;
+    Deliveries& Gifts;
+    OrderBook& Orders;
+    IAPManager& Store;
+    AdsManager& Ads;
+  };
+  explicit KinoaController(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _disposable.Dispose(); }
 
@@ -45,15 +54,7 @@ class KinoaController final : public IKinoaController, public platform::IInitial
   void OnGameSessionStarted(const platform::LiveOpsResponse& response);
   void OnGameSessionStartFailed(const platform::LiveOpsResponse& response);
 
-  platform::ILiveOps& _service;
-  KinoaBridge& _kinoaBridge;
-  KinoaMessagesController& _kinoaMessagesController;
-  KinoaVarnholdPlayerStateContext& _kinoaPlayerStateContext;
-  PlayerIdentity& _playerIdentity;
-  Deliveries& _deliveries;
-  OrderBook& _orders;
-  IAPManager& _store;
-  AdsManager& _adverts;
+  const Needs _needs;
 
   platform::ReactiveProperty<bool> _isReady;
   std::string _playerId;  // the last id that the service got

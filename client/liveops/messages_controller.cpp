@@ -45,7 +45,7 @@ void KinoaMessagesController::Dispose() {
 Task<> KinoaMessagesController::GetInboxMessagesAsync() { return ReportingFailure(Fetch()); }
 
 Task<> KinoaMessagesController::Fetch() {
-  const auto answer = co_await _service.GetInboxMessages();
+  const auto answer = co_await _needs->LiveOps.GetInboxMessages();
   if (!answer.IsSuccessful()) {
     const std::string text = "Get inbox messages request status: " + platform::ToString(answer.Status) + ".";
     if (answer.Status != platform::LiveOpsStatus::ConnectionError) CrashlyticsBridge::LogException(text);
@@ -53,7 +53,7 @@ Task<> KinoaMessagesController::Fetch() {
   }
   std::vector<std::string> uuids;
   for (const LiveOpsMessage& message : answer.Data) uuids.push_back(message.Uuid);
-  _orders.ForgetMessagesExcept(uuids);
+  _needs->Orders.ForgetMessagesExcept(uuids);
   for (const LiveOpsMessage& message : answer.Data) {
     Log::Info("Inbox messages received successfully of type: " + message.Name);
     ReportingFailure(AddFetched(message)).Forget();
@@ -93,26 +93,26 @@ Task<> KinoaMessagesController::CreateMessageWrapperFromInnApp(LiveOpsMessage me
 
 // If the message already has a popup, replaces it, because messages come again with each change of their score.
 void KinoaMessagesController::QueuePopup(const std::string& uuid, platform::Ref<IImmediateNotification> popup) {
-  if (const auto* const former = _queuedPopups.Find(uuid)) _notificationsContainer.RemoveImmediateNotification(*former);
+  if (const auto* const former = _queuedPopups.Find(uuid)) _needs->Notifications.RemoveImmediateNotification(*former);
   _queuedPopups.Set(uuid, popup);
-  _notificationsContainer.AddImmediateNotification(std::move(popup));
+  _needs->Notifications.AddImmediateNotification(std::move(popup));
 }
 
 auto KinoaMessagesController::Load(LiveOpsMessage message) -> Task<Message> {
   const int clearings = _clearings;
   _recalled.Remove(message.Uuid);
   const auto wrapper =
-      platform::Make<KinoaMessageWrapper>(std::move(message), _interstitialAdsContext.RemoveAdsWasPurchased().Value());
+      platform::Make<KinoaMessageWrapper>(std::move(message), _needs->Interstitials.RemoveAdsWasPurchased().Value());
   if (IsUsedUp(wrapper->Message)) {
     if (wrapper->RemovalActionType() == KinoaMessageRemovalActionType::RemoveLocallyAndRemotely)
       co_await DeleteRemotely(wrapper);
     co_return nullptr;
   }
-  co_await wrapper->Load(_web, _store);
+  co_await wrapper->Load(_needs->Web, _needs->Store);
   if (clearings != _clearings || _recalled.Contains(wrapper->Uuid()) || IsUsedUp(wrapper->Message)) co_return nullptr;
 
   const std::optional<platform::DateTime> end = GetEndTime(wrapper->Message);
-  if (!end || (*end - _clientTimeProvider.GetCurrentDateTimeForKinoa()).TotalSeconds() >= 1) co_return wrapper;
+  if (!end || (*end - _needs->Clock.GetCurrentDateTimeForKinoa()).TotalSeconds() >= 1) co_return wrapper;
   Log::Info("KinoaMessage " + wrapper->Message.Name + " has expired");
   RemoveLocally(wrapper->Uuid());
   co_return nullptr;
@@ -120,12 +120,12 @@ auto KinoaMessagesController::Load(LiveOpsMessage message) -> Task<Message> {
 
 void KinoaMessagesController::AddInbox(const Message& wrapper) {
   if (const Message* const replaced = _inboxMessages.Find(wrapper->Uuid())) (*replaced)->Dispose();
-  wrapper->StartCountdown(_clientTimeProvider, [this](Message expired) { RemoveLocally(expired->Uuid()); });
+  wrapper->StartCountdown(_needs->Clock, [this](Message expired) { RemoveLocally(expired->Uuid()); });
   _inboxMessages.Set(wrapper->Uuid(), wrapper);
 }
 
 bool KinoaMessagesController::IsUsedUp(const LiveOpsMessage& message) {
-  return _orders.IsServed(UseOf(message)) || _orders.IsServed(GrantOf(message));
+  return _needs->Orders.IsServed(UseOf(message)) || _needs->Orders.IsServed(GrantOf(message));
 }
 
 platform::Ptr<IKinoaPopupSource> KinoaMessagesController::PopupSourceOf(const KinoaMessageWrapper& wrapper) const {
@@ -136,8 +136,8 @@ platform::Ptr<IKinoaPopupSource> KinoaMessagesController::PopupSourceOf(const Ki
     CrashlyticsBridge::Log("Template key " + key + " not found in KinoaTemplateToScene, feature wont be shown.");
   if (!known || known->Popup == KinoaPopup::None) return nullptr;
 
-  const auto source = std::ranges::find(_popupSources, known->Popup, &IKinoaPopupSource::Popup);
-  if (source != _popupSources.end()) return *source;
+  const auto source = std::ranges::find(_needs->PopupSources, known->Popup, &IKinoaPopupSource::Popup);
+  if (source != _needs->PopupSources.end()) return *source;
   CrashlyticsBridge::LogException(
       fmt::format("Unknown template scene for {0} {1}", key, static_cast<int>(known->Popup)));
   return nullptr;
@@ -152,7 +152,7 @@ Task<> KinoaMessagesController::DeleteInboxMessage(Message wrapper) {
 Task<> KinoaMessagesController::DeleteInboxMessageAsync(Message wrapper,
                                                         KinoaMessageRemovalActionType removalActionType) {
   using enum KinoaMessageRemovalActionType;
-  if (removalActionType == RemoveLocallyAndRemotely) _orders.MarkServed(UseOf(wrapper->Message));
+  if (removalActionType == RemoveLocallyAndRemotely) _needs->Orders.MarkServed(UseOf(wrapper->Message));
   if (removalActionType == None || !IsStillThere(wrapper->Uuid())) co_return;
   RemoveLocally(wrapper->Uuid());
   if (removalActionType == RemoveLocallyAndRemotely) co_await ReportingFailure(DeleteRemotely(wrapper));
@@ -167,7 +167,7 @@ void KinoaMessagesController::RemoveLocally(std::string uuid) {
 }
 
 Task<> KinoaMessagesController::DeleteRemotely(Message wrapper) {
-  const platform::LiveOpsResponse response = co_await _service.DeleteInboxMessage(wrapper->Uuid());
+  const platform::LiveOpsResponse response = co_await _needs->LiveOps.DeleteInboxMessage(wrapper->Uuid());
   Log::Info(fmt::format("DeleteInboxMessage request status: {} for template \"{}\".", platform::NameOf(response.Status),
                         wrapper->TemplateKey()));
 }

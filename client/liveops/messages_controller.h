@@ -31,18 +31,19 @@ class OrderBook;
 
 class KinoaMessagesController final : public IKinoaMessagesController, public platform::IDisposable {
  public:
-  KinoaMessagesController(platform::ILiveOps& service, platform::IWebClient& web, IAPManager& store, OrderBook& orders,
-                          EngineNotificationsContainer& notificationsContainer,
-                          const ClientTimeProvider& clientTimeProvider, IInterstitialAdsContext& interstitialAdsContext)
-      : _service(service),
-        _web(web),
-        _store(store),
-        _orders(orders),
-        _notificationsContainer(notificationsContainer),
-        _clientTimeProvider(clientTimeProvider),
-        _interstitialAdsContext(interstitialAdsContext) {}
-  // Injected after construction, because these may use the inbox.
-  void Inject(std::span<IKinoaPopupSource* const> popupSources) { _popupSources = popupSources; }
+  struct Needs {
+    platform::ILiveOps& LiveOps;
+    platform::IWebClient& Web;
+    IAPManager& Store;
+    OrderBook& Orders;
+    EngineNotificationsContainer& Notifications;
+    const ClientTimeProvider& Clock;
+    IInterstitialAdsContext& Interstitials;
+    std::span<IKinoaPopupSource* const> PopupSources;
+  };
+
+  // Injected after construction, because the sources of popups may use the inbox.
+  void Inject(const Needs& needs) { _needs = needs; }
   void Dispose() override;
 
   const Inbox& InboxMessages() const override { return _inboxMessages; }
@@ -72,14 +73,7 @@ class KinoaMessagesController final : public IKinoaMessagesController, public pl
   void RemoveLocally(std::string uuid);
   platform::Task<> DeleteRemotely(Message wrapper);
 
-  platform::ILiveOps& _service;
-  platform::IWebClient& _web;
-  IAPManager& _store;
-  OrderBook& _orders;
-  EngineNotificationsContainer& _notificationsContainer;
-  const ClientTimeProvider& _clientTimeProvider;
-  IInterstitialAdsContext& _interstitialAdsContext;
-  std::span<IKinoaPopupSource* const> _popupSources;
+  platform::Late<Needs> _needs;
   Inbox _inboxMessages;
   // Pushed messages that have been shown. They enter the inbox only at the next start.
   platform::OrderedSet<std::string> _shownOnly;

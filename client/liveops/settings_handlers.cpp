@@ -38,12 +38,12 @@ InterstitialOverride ReadInterstitialOverride(const KinoaMessageWrapper& message
 }  // namespace
 
 void KinoaInterstitialAdsSetHandler::Initialize() {
-  _additions = _kinoaMessagesController.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded(); });
+  _additions = _needs.Messages.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded(); });
 }
 
 void KinoaInterstitialAdsSetHandler::OnInboxMessageAdded() {
   using namespace KinoaExternalConst;
-  IKinoaMessagesController& inbox = _kinoaMessagesController;
+  IKinoaMessagesController& inbox = _needs.Messages;
   if (const auto retired = inbox.TryGetKinoaMessage(OldKinoaInterstitialAdsSetKey))
     inbox.DeleteInboxMessage(retired).Forget();
 
@@ -51,7 +51,7 @@ void KinoaInterstitialAdsSetHandler::OnInboxMessageAdded() {
   if (!message) message = inbox.TryGetKinoaMessage(KinoaInterstitialAdsSetKey_5);
   if (!message) return;
   try {
-    _interstitialAdsContext.SetInterstitialDataFromKinoa(ReadInterstitialOverride(*message)).Forget();
+    _needs.Interstitials.SetInterstitialDataFromKinoa(ReadInterstitialOverride(*message)).Forget();
     inbox.DeleteInboxMessage(message).Forget();
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
@@ -59,21 +59,20 @@ void KinoaInterstitialAdsSetHandler::OnInboxMessageAdded() {
 }
 
 void LootGoblinRemoteConfigHandler::Initialize() {
-  _additions =
-      _kinoaMessagesController.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded().Forget(); });
+  _additions = _needs.Messages.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded().Forget(); });
 }
 
 platform::Task<> LootGoblinRemoteConfigHandler::OnInboxMessageAdded() {
-  const auto message = _kinoaMessagesController.TryGetKinoaMessage(KinoaExternalConst::RemoteLootGoblinConfigKey);
+  const auto message = _needs.Messages.TryGetKinoaMessage(KinoaExternalConst::RemoteLootGoblinConfigKey);
   if (!message) co_return;
-  co_await _kinoaMessagesController.DeleteInboxMessage(message);
+  co_await _needs.Messages.DeleteInboxMessage(message);
   const std::string* const address = message->Texts().Find(KinoaExternalConst::LootGoblinConfigURLKey);
   if (!address) {
     co_return CrashlyticsBridge::LogException(
         "LootGoblinRemoteConfigHandler: LootGoblinConfigURLKey not found in message, Cannot override LootGoblin "
         "config");
   }
-  if (IsValidResponse((co_await _metaEngineBridge.OverrideLootGoblinConfig(*address))->Result))
+  if (IsValidResponse((co_await _needs.MetaBridge.OverrideLootGoblinConfig(*address))->Result))
     platform::Log::Info(" LootGoblinRemoteConfigHandler: LootGoblin config overridden successfully");
 }
 

@@ -16,32 +16,36 @@ class IMetaEngineBridge;
 // reported and stays in the inbox.
 class KinoaInterstitialAdsSetHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
-  KinoaInterstitialAdsSetHandler(IKinoaMessagesController& messages, IInterstitialAdsContext& interstitialAdsContext)
-      : _kinoaMessagesController(messages), _interstitialAdsContext(interstitialAdsContext) {}
+  struct Needs {
+    IKinoaMessagesController& Messages;
+    IInterstitialAdsContext& Interstitials;
+  };
+  explicit KinoaInterstitialAdsSetHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
  private:
   void OnInboxMessageAdded();
 
-  IKinoaMessagesController& _kinoaMessagesController;
-  IInterstitialAdsContext& _interstitialAdsContext;
+  const Needs _needs;
   platform::Subscription _additions;
 };
 
 // Changes the address of the loot goblin's settings. The engine stores the address and loads them.
 class LootGoblinRemoteConfigHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
-  LootGoblinRemoteConfigHandler(IKinoaMessagesController& messages, IMetaEngineBridge& metaEngineBridge)
-      : _kinoaMessagesController(messages), _metaEngineBridge(metaEngineBridge) {}
+  struct Needs {
+    IKinoaMessagesController& Messages;
+    IMetaEngineBridge& MetaBridge;
+  };
+  explicit LootGoblinRemoteConfigHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
  private:
   platform::Task<> OnInboxMessageAdded();
 
-  IKinoaMessagesController& _kinoaMessagesController;
-  IMetaEngineBridge& _metaEngineBridge;
+  const Needs _needs;
   platform::Subscription _additions;
 };
 

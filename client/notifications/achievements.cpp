@@ -41,21 +41,10 @@ class AchievementCompletedImmediateNotificationHandler final : public IImmediate
 
 }  // namespace
 
-void AchievementCompletedNotificationHandler::Inject(EngineNotificationsContainer& notifications,
-                                                     const AchievementContext& achievements,
-                                                     const VarnholdResourceProvider& resourceProvider,
-                                                     ToastProvider& toasts) {
-  NotificationHandlerBase::Inject(notifications);
-  _notifications = notifications;
-  _achievements = achievements;
-  _resourceProvider = resourceProvider;
-  _toasts = toasts;
-}
-
 Task<> AchievementCompletedNotificationHandler::HandleNotificationInternal(
     Ref<engine::AchievementCompletedNotification> completed) {
-  _notifications->AddImmediateNotification(Make<AchievementCompletedImmediateNotificationHandler>(
-      completed->Id, *_achievements, *_resourceProvider, *_toasts));
+  _needs->Notifications.AddImmediateNotification(Make<AchievementCompletedImmediateNotificationHandler>(
+      completed->Id, _needs->Achievements, _needs->Resources, _needs->Toasts));
   co_return;
 }
 

@@ -13,18 +13,22 @@ class VarnholdResourceProvider;
 class AchievementCompletedNotificationHandler final
     : public NotificationHandlerBase<engine::AchievementCompletedNotification> {
  public:
-  void Inject(EngineNotificationsContainer& notifications, const AchievementContext& achievements,
-              const VarnholdResourceProvider& resourceProvider, ToastProvider& toasts);
+  struct Needs : NotificationHandlerBase::Needs {
+    const AchievementContext& Achievements;
+    const VarnholdResourceProvider& Resources;
+    ToastProvider& Toasts;
+  };
+  void Inject(const Needs& needs) {
+    NotificationHandlerBase::Inject(needs);
+    _needs = needs;
+  }
 
  private:
   bool HandleFromReactiveNotification() const override { return true; }
   platform::Task<> HandleNotificationInternal(
       platform::Ref<engine::AchievementCompletedNotification> completed) override;
 
-  platform::Ptr<EngineNotificationsContainer> _notifications;
-  platform::Ptr<const AchievementContext> _achievements;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ToastProvider> _toasts;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

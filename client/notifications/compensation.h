@@ -11,17 +11,20 @@ namespace client {
 template <class TNotification, CompensatedFor Loss>
 class CompensationNotificationHandler : public NotificationHandlerBase<TNotification> {
  public:
-  void Inject(EngineNotificationsContainer& notifications, ScenesController& scenes) {
-    NotificationHandlerBase<TNotification>::Inject(notifications);
-    _scenes = scenes;
+  struct Needs : NotificationHandlerBase<TNotification>::Needs {
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) {
+    NotificationHandlerBase<TNotification>::Inject(needs);
+    _needs = needs;
   }
 
  private:
   platform::Task<> HandleNotificationInternal(platform::Ref<TNotification> notification) override {
-    return ShowCompensation(*_scenes, Loss, notification->GemCompensationAmount);
+    return ShowCompensation(_needs->Scenes, Loss, notification->GemCompensationAmount);
   }
 
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 class MigrationFromV5CompensationNotificationHandler final

@@ -23,10 +23,10 @@ constexpr const char* CoordinatorClosed = "Closed InGameNotificationCoordinatorC
 }  // namespace
 
 void Coordinator::Initialize() {
-  _arrivals = _notificationContainer.ImmediateNotifications().ObserveAdd().Subscribe(
+  _arrivals = _needs->Notifications.ImmediateNotifications().ObserveAdd().Subscribe(
       [this](const auto&) { _hasArrivals = true; });
-  _occasions = MergeWithoutReturnValue(_notificationContainer.ImmediateNotifications().ObserveAnyChange(),
-                                       _scenesController.IsAnyNavBarSceneOpened(), _tutorialGlobalData.IsInTutorial(),
+  _occasions = MergeWithoutReturnValue(_needs->Notifications.ImmediateNotifications().ObserveAnyChange(),
+                                       _needs->Scenes.IsAnyNavBarSceneOpened(), _needs->Tutorial.IsInTutorial(),
                                        _blockImmediateNotifications.OnSharedResourceAccessStatusChange())
                    .Subscribe([this] { TryShowNotifications().Forget(); });
   // Stops when the run closes. Its closing screens would otherwise make room for more popups, whose counters are
@@ -43,7 +43,7 @@ void Coordinator::Dispose() {
 
 Task<> Coordinator::HandleInGamePopups(PopupMoment moment) {
   try {
-    if ((_isBusy.Value() && !moment.IsGameEntrance) || _spinEventsController.IsPlayingEvents().Value()) {
+    if ((_isBusy.Value() && !moment.IsGameEntrance) || _needs->SpinEvents.IsPlayingEvents().Value()) {
       platform::Log::Error("InGameNotificationCoordinatorController is busy. not supposed to be called again.");
       while (_isBusy.Value() && !moment.IsGameEntrance) co_await platform::WhenFalse(_isBusy);
     }
@@ -61,14 +61,14 @@ platform::Hold Coordinator::BecomeBusy() {
   _isBusy.Set(true);
   platform::DisposalList end;
   end.Add(platform::Hold([this] { _isBusy.Set(false); }));
-  end.Add(_tutorialGlobalEvents.RequestDelayChestFTUE());
+  end.Add(_needs->TutorialEvents.RequestDelayChestFTUE());
   return std::move(end).AsSubscription();
 }
 
 Task<> Coordinator::ShowWhatIsDue(PopupMoment moment) {
   const platform::Hold busy = BecomeBusy();
   co_await RunSteps(PopupTurn::First, moment);
-  if (moment.IsGameEntrance && !_gameData.IsInTutorial().Value()) co_await HandleEntrancePopups(moment);
+  if (moment.IsGameEntrance && !_needs->GameData.IsInTutorial().Value()) co_await HandleEntrancePopups(moment);
   co_await RunSteps(PopupTurn::Last, moment);
 }
 
@@ -84,15 +84,15 @@ Task<> Coordinator::HandleEntrancePopups(PopupMoment moment) {
 }
 
 Task<> Coordinator::RunSteps(PopupTurn turn, PopupMoment moment) {
-  for (IPopupStep* const step : _steps) {
+  for (IPopupStep* const step : _needs->Steps) {
     if (step->Turn() != turn || _cancellationTokenSource.IsCancelled()) continue;
     co_await platform::AbandonOn(step->TryShow(moment), _cancellationTokenSource.Token());
   }
 }
 
 bool Coordinator::MayShowNotifications() const {
-  return !_isBusy.Value() && !_scenesController.IsAnyNavBarSceneOpenOrLoading() &&
-         !_spinEventsController.IsPlayingEvents().Value() && !_tutorialGlobalData.IsInTutorial().Value() &&
+  return !_isBusy.Value() && !_needs->Scenes.IsAnyNavBarSceneOpenOrLoading() &&
+         !_needs->SpinEvents.IsPlayingEvents().Value() && !_needs->Tutorial.IsInTutorial().Value() &&
          !_blockImmediateNotifications.IsUsed() && !_cancellationTokenSource.IsCancelled();
 }
 
@@ -103,7 +103,7 @@ Task<> Coordinator::TryShowNotifications() {
     const platform::Hold busy = BecomeBusy();
     _hasArrivals = false;
     const platform::CancellationToken token = _cancellationTokenSource.Token();
-    co_await platform::AbandonOn(_immediateNotificationHandler->HandleImmediateNotifications(token), token);
+    co_await platform::AbandonOn(_needs->ImmediateNotification.HandleImmediateNotifications(token), token);
   } while (_hasArrivals);
 }
 

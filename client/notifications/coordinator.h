@@ -26,23 +26,19 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
                                                       public platform::IInitializable,
                                                       public platform::IDisposable {
  public:
-  InGameNotificationCoordinatorController(const GameDataController& gameData,
-                                          const EngineNotificationsContainer& notificationContainer,
-                                          const ScenesController& scenesController,
-                                          const SpinEventsController& spinEventsController,
-                                          const TutorialGlobalData& tutorialGlobalData,
-                                          TutorialGlobalEvents& tutorialGlobalEvents)
-      : _gameData(gameData),
-        _notificationContainer(notificationContainer),
-        _scenesController(scenesController),
-        _spinEventsController(spinEventsController),
-        _tutorialGlobalData(tutorialGlobalData),
-        _tutorialGlobalEvents(tutorialGlobalEvents) {}
-  // Injected after construction, because these need the run's main loop, which needs the coordinator.
-  void Inject(ImmediateNotificationHandler& immediateNotificationHandler, std::span<IPopupStep* const> steps) {
-    _immediateNotificationHandler = immediateNotificationHandler;
-    _steps = steps;
-  }
+  struct Needs {
+    const GameDataController& GameData;
+    const EngineNotificationsContainer& Notifications;
+    const ScenesController& Scenes;
+    const SpinEventsController& SpinEvents;
+    const TutorialGlobalData& Tutorial;
+    TutorialGlobalEvents& TutorialEvents;
+    ImmediateNotificationHandler& ImmediateNotification;
+    std::span<IPopupStep* const> Steps;
+  };
+
+  // Injected after construction, because the steps need the run's main loop, which needs the coordinator.
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override;
 
@@ -60,14 +56,7 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
   bool MayShowNotifications() const;
   platform::Task<> TryShowNotifications();
 
-  const GameDataController& _gameData;
-  const EngineNotificationsContainer& _notificationContainer;
-  const ScenesController& _scenesController;
-  const SpinEventsController& _spinEventsController;
-  const TutorialGlobalData& _tutorialGlobalData;
-  TutorialGlobalEvents& _tutorialGlobalEvents;
-  platform::Ptr<ImmediateNotificationHandler> _immediateNotificationHandler;
-  std::span<IPopupStep* const> _steps;
+  platform::Late<Needs> _needs;
 
   SharedResourceAccess _blockImmediateNotifications;
   platform::ReactiveProperty<bool> _isBusy{true};

@@ -30,23 +30,23 @@ class GoblinAppearedClientNotification final : public IImmediateNotification {
 
 void GameEngineNotificationHandler::Dispose() {
   _isDisposed = true;
-  for (const auto& goblin : _goblins) _notifications.RemoveImmediateNotification(goblin);
+  for (const auto& goblin : _goblins) _needs.Notifications.RemoveImmediateNotification(goblin);
 }
 
 template <class T>
 platform::Ref<T> GameEngineNotificationHandler::TakeIf(const platform::Ref<engine::INotification>& notification) {
   const platform::Ref<T> match = notification.As<T>();
-  if (match) _notifications.RemoveNotification(notification);
+  if (match) _needs.Notifications.RemoveNotification(notification);
   return match;
 }
 
 platform::Task<> GameEngineNotificationHandler::CheckAndHandleGameEngineNotification() {
-  const auto waiting = _notifications.Notifications().Items();
+  const auto waiting = _needs.Notifications.Notifications().Items();
   for (const auto& notification : waiting) {
     if (TakeIf<AllStagesClearedClientNotification>(notification)) {
       co_await HandleAllStagesClearedClientNotification();
     } else if (TakeIf<engine::NewFreeChestNotification>(notification)) {
-      _freeChest.RefreshEngineData();
+      _needs.FreeChest.RefreshEngineData();
     } else if (TakeIf<engine::LootGoblinAppearedNotification>(notification)) {
       HandleGoblinAppearedNotification();
     } else {
@@ -57,20 +57,20 @@ platform::Task<> GameEngineNotificationHandler::CheckAndHandleGameEngineNotifica
 }
 
 platform::Task<> GameEngineNotificationHandler::HandleAllStagesClearedClientNotification() {
-  if (_gameData.IsInChallenge()) co_return;
+  if (_needs.GameData.IsInChallenge()) co_return;
   // Uses a grant to report this only once, because the closing screen comes again if the game is closed while it is
   // open.
-  const Grant report("report of " + _gameData.RunName());
-  if (!_orders.IsServed(report)) _analytics.OnAllStagesFinished(_runAnalytics);
-  _orders.MarkServed(report);
-  co_await _runFinished.ShowRunFinished();
+  const Grant report("report of " + _needs.GameData.RunName());
+  if (!_needs.Orders.IsServed(report)) _needs.Analytics.OnAllStagesFinished(_needs.RunAnalytics);
+  _needs.Orders.MarkServed(report);
+  co_await _needs.RunFinished.ShowRunFinished();
 }
 
 void GameEngineNotificationHandler::HandleGoblinAppearedNotification() {
-  SendAnalytics(_runAnalytics, GoblinAppearEvent{});
-  if (!_goblinArrival) return;
-  _goblins.push_back(platform::Make<GoblinAppearedClientNotification>(*_goblinArrival));
-  _notifications.AddImmediateNotification(_goblins.back());
+  SendAnalytics(_needs.RunAnalytics, GoblinAppearEvent{});
+  if (!_needs.GoblinArrival) return;
+  _goblins.push_back(platform::Make<GoblinAppearedClientNotification>(*_needs.GoblinArrival));
+  _needs.Notifications.AddImmediateNotification(_goblins.back());
 }
 
 }  // namespace client

@@ -23,18 +23,17 @@ class RunFinishedFlow;
 
 class GameEngineNotificationHandler final : public IGameEngineNotificationHandler, public platform::IDisposable {
  public:
-  GameEngineNotificationHandler(EngineNotificationsContainer& notifications, const GameDataController& gameData,
-                                AnalyticsManager& analytics, engine::IAnalyticsEventProvider& runAnalytics,
-                                FreeChestController& freeChest, RunFinishedFlow& runFinished, OrderBook& orders,
-                                platform::Ptr<IGoblinArrival> goblinArrival)
-      : _notifications(notifications),
-        _gameData(gameData),
-        _analytics(analytics),
-        _runAnalytics(runAnalytics),
-        _freeChest(freeChest),
-        _runFinished(runFinished),
-        _orders(orders),
-        _goblinArrival(goblinArrival) {}
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+    const GameDataController& GameData;
+    AnalyticsManager& Analytics;
+    engine::IAnalyticsEventProvider& RunAnalytics;
+    FreeChestController& FreeChest;
+    RunFinishedFlow& RunFinished;
+    OrderBook& Orders;
+    platform::Ptr<IGoblinArrival> GoblinArrival;
+  };
+  explicit GameEngineNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Dispose() override;
 
   // Each notification is removed from the container before it is handled. Those that arrive meanwhile wait for the next
@@ -47,14 +46,7 @@ class GameEngineNotificationHandler final : public IGameEngineNotificationHandle
   platform::Ref<T> TakeIf(const platform::Ref<engine::INotification>& notification);
   void HandleGoblinAppearedNotification();
 
-  EngineNotificationsContainer& _notifications;
-  const GameDataController& _gameData;
-  AnalyticsManager& _analytics;
-  engine::IAnalyticsEventProvider& _runAnalytics;
-  FreeChestController& _freeChest;
-  RunFinishedFlow& _runFinished;
-  OrderBook& _orders;
-  platform::Ptr<IGoblinArrival> _goblinArrival;
+  const Needs _needs;
 
   std::vector<platform::Ref<IImmediateNotification>>
       _goblins;  // withdrawn when the run closes, even if they weren't shown

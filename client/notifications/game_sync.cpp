@@ -18,12 +18,12 @@
 namespace client {
 
 void GameSyncNotificationHandler::Initialize() {
-  _additions = _engineNotifications.Notifications().ObserveAdd().Subscribe([this](const auto& added) {
-    if (_gameData.IsInTutorial().Value() || !platform::Is<engine::RefreshStateNotification>(*added.Value)) return;
-    _engineNotifications.RemoveNotification(added.Value);
+  _additions = _needs.Notifications.Notifications().ObserveAdd().Subscribe([this](const auto& added) {
+    if (_needs.GameData.IsInTutorial().Value() || !platform::Is<engine::RefreshStateNotification>(*added.Value)) return;
+    _needs.Notifications.RemoveNotification(added.Value);
     RefreshGameState().Forget();
   });
-  _levelUps = _equipment.Owned().ObserveReplace().Subscribe([this](const auto& relic) {
+  _levelUps = _needs.Equipment.Owned().ObserveReplace().Subscribe([this](const auto& relic) {
     if (relic.NewValue->EquipmentLevelIndex() != relic.OldValue->EquipmentLevelIndex()) RefreshBetweenSpins().Forget();
   });
 }
@@ -35,26 +35,25 @@ void GameSyncNotificationHandler::Dispose() {
 
 // Waits for the next spin, because a refresh while a spin is being played would reveal its result.
 platform::Task<> GameSyncNotificationHandler::RefreshBetweenSpins() {
-  co_await platform::WhenTrue(_gameStateController.IsWaitingForSpinClick());
+  co_await platform::WhenTrue(_needs.Loop.IsWaitingForSpinClick());
   co_await RefreshGameState();
 }
 
 platform::Task<> GameSyncNotificationHandler::RefreshGameState() {
   std::exchange(_waiting, {}).Cancel();
-  co_await platform::WhenFalse(_scenesController.IsAnyNavBarSceneOpened(), _waiting.Token());
-  const auto response = co_await _gameEngineBridge.RequestRefreshGameState();
+  co_await platform::WhenFalse(_needs.Scenes.IsAnyNavBarSceneOpened(), _waiting.Token());
+  const auto response = co_await _needs.Bridge.RequestRefreshGameState();
   const bool isRunGone = !_additions;
-  if (isRunGone || !ApplyPlayerAndRun(*response, _playerData)) co_return;
+  if (isRunGone || !ApplyPlayerAndRun(*response, _needs.PlayerData)) co_return;
 
   const InputState next = response->InputState;
   const bool isPick = next.As<engine::EntityPickInputState>() || next.As<engine::PreRelicPickInputState>();
   // Does nothing if the player has ended the run and opens chests on the page after it.
-  if (!isPick || _runEnd.IsTaken()) co_return;
-  if (_gameStateController.IsWaitingForSpinClick().Value())
-    co_return _gameStateController.InterruptPreSpinInputState(next);
+  if (!isPick || _needs.End.IsTaken()) co_return;
+  if (_needs.Loop.IsWaitingForSpinClick().Value()) co_return _needs.Loop.InterruptPreSpinInputState(next);
   // After a spin that is under way, the pick comes by itself. But if popups are open before a spin, the engine would
   // refuse that spin, so the state is refreshed when they have closed.
-  co_await platform::WhenTrue(_gameStateController.IsWaitingForSpinClick(), _waiting.Token());
+  co_await platform::WhenTrue(_needs.Loop.IsWaitingForSpinClick(), _waiting.Token());
   co_await RefreshGameState();
 }
 

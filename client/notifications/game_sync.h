@@ -21,18 +21,17 @@ class ScenesController;
 
 class GameSyncNotificationHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
-  GameSyncNotificationHandler(EngineNotificationsContainer& engineNotifications, GameEngineBridge& gameEngineBridge,
-                              PlayerDataController& playerData, const GameDataController& gameData,
-                              const IEquipmentContext& equipment, IMainGameStateController& gameStateController,
-                              const ScenesController& scenesController, const RunEnd& runEnd)
-      : _engineNotifications(engineNotifications),
-        _gameEngineBridge(gameEngineBridge),
-        _playerData(playerData),
-        _gameData(gameData),
-        _equipment(equipment),
-        _gameStateController(gameStateController),
-        _scenesController(scenesController),
-        _runEnd(runEnd) {}
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+    GameEngineBridge& Bridge;
+    PlayerDataController& PlayerData;
+    const GameDataController& GameData;
+    const IEquipmentContext& Equipment;
+    IMainGameStateController& Loop;
+    const ScenesController& Scenes;
+    const RunEnd& End;
+  };
+  explicit GameSyncNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;
 
@@ -40,14 +39,7 @@ class GameSyncNotificationHandler final : public platform::IInitializable, publi
   platform::Task<> RefreshBetweenSpins();
   platform::Task<> RefreshGameState();
 
-  EngineNotificationsContainer& _engineNotifications;
-  GameEngineBridge& _gameEngineBridge;
-  PlayerDataController& _playerData;
-  const GameDataController& _gameData;
-  const IEquipmentContext& _equipment;
-  IMainGameStateController& _gameStateController;
-  const ScenesController& _scenesController;
-  const RunEnd& _runEnd;
+  const Needs _needs;
   platform::CancellationSource _waiting;  // a newer refresh cancels one that is still waiting
   platform::Subscription _additions;
   platform::Subscription _levelUps;

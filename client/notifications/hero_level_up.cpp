@@ -38,12 +38,12 @@ class HeroUnlockClientNotification final : public IImmediateNotification {
 using LevelUpHandler = HeroLevelUpNotificationHandler;
 
 void LevelUpHandler::Initialize() {
-  _notificationsContainer.ClaimableNotifications()
+  _needs.Notifications.ClaimableNotifications()
       .ObserveAddIncludeCurrent([this](const auto& added) {
         if (!_isDelayed && platform::Is<engine::HeroLevelUpNotification>(*added.Value)) ShowNewLevelUps().Forget();
       })
       .AddTo(_disposables);
-  _scenesController.OpenedScenesIndex()
+  _needs.Scenes.OpenedScenesIndex()
       .ObserveAdd()
       .Subscribe([this](const auto& opened) {
         if (opened.Value == SceneConsts::HeroCenter || opened.Value == SceneConsts::TournamentCenter)
@@ -61,14 +61,14 @@ void LevelUpHandler::DelayHeroLevelUpNotification() {
 // Level-ups stay in the container until the engine has paid them.
 LevelUpHandler::LevelUps LevelUpHandler::Collected() const {
   LevelUps levelUps;
-  for (const auto& [id, notification] : _notificationsContainer.ClaimableNotifications()) {
+  for (const auto& [id, notification] : _needs.Notifications.ClaimableNotifications()) {
     if (const auto levelUp = notification.As<engine::HeroLevelUpNotification>()) levelUps.push_back(levelUp);
   }
   return levelUps;
 }
 
 std::optional<HeroLevelUpProgressModel> LevelUpHandler::TryGetHeroLevelUpProgressModel() const {
-  return HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, Collected());
+  return HeroLevelUpProgressModel::Create(_needs.Resources, _needs.Unlocks, _needs.Grants, Collected());
 }
 
 // Waits for a frame, so that all level-ups of one answer are shown together.
@@ -85,19 +85,19 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
 
   // Ends the delay before the celebration, so that the tabs which the level has unlocked appear at the same time.
   _isDelayingDisplay.Set(false);
-  platform::Hold currencies = HoldShownValues(_playerData.HardCurrency(), _playerData.SoftCurrency());
+  platform::Hold currencies = HoldShownValues(_needs.PlayerData.HardCurrency(), _needs.PlayerData.SoftCurrency());
   const bool didTakeDoubleReward = co_await ShowScreen();
   co_await Acknowledge(levelUps);
   currencies.Dispose();
-  co_await _rateUs.TryShow();
-  _analytics.OnPlayerLevelUp(didTakeDoubleReward);
+  co_await _needs.RateUs.TryShow();
+  _needs.Analytics.OnPlayerLevelUp(didTakeDoubleReward);
 }
 
 platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
     const HeroLevelUpProgressModel model = TryGetHeroLevelUpProgressModel().value();
     if (model.HasNewHeroUnlocked) _hasHeroUnlocked.Set(true);
-    co_return co_await ShowHeroLevelUp(_scenesController, model);
+    co_return co_await ShowHeroLevelUp(_needs.Scenes, model);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }
@@ -107,17 +107,17 @@ platform::Task<bool> LevelUpHandler::ShowScreen() {
 platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
   platform::Ref<engine::ClaimLevelUpNotificationResponse> last;
   for (const auto& levelUp : levelUps) {
-    last = co_await _metaEngineBridge.AcknowledgeHeroLevelUp(*levelUp);
-    _notificationsContainer.RemoveNotification(levelUp->Id);
+    last = co_await _needs.MetaBridge.AcknowledgeHeroLevelUp(*levelUp);
+    _needs.Notifications.RemoveNotification(levelUp->Id);
   }
-  ApplyPlayer(*last, _playerData);
+  ApplyPlayer(*last, _needs.PlayerData);
 }
 
 // If a level-up still has to be shown, waits for it, because it sets the flag again.
 void LevelUpHandler::QueueHeroUnlockedPopup() {
   if (!_hasHeroUnlocked.Value() || !Collected().empty()) return;
   _hasHeroUnlocked.Set(false);
-  _notificationsContainer.AddImmediateNotification(platform::Make<HeroUnlockClientNotification>(_heroesData));
+  _needs.Notifications.AddImmediateNotification(platform::Make<HeroUnlockClientNotification>(_needs.Heroes));
 }
 
 }  // namespace client

@@ -33,22 +33,19 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                              public platform::IInitializable,
                                              public platform::IDisposable {
  public:
-  HeroLevelUpNotificationHandler(const VarnholdResourceProvider& resourceProvider,
-                                 const UnlockProgressionRepository& unlockRepository, IGrantBook& grants,
-                                 ScenesController& scenesController,
-                                 EngineNotificationsContainer& notificationsContainer,
-                                 IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 const HeroesData& heroesData, RateUsHandler& rateUs, AnalyticsManager& analytics)
-      : _resourceProvider(resourceProvider),
-        _unlockRepository(unlockRepository),
-        _grants(grants),
-        _scenesController(scenesController),
-        _notificationsContainer(notificationsContainer),
-        _metaEngineBridge(metaEngineBridge),
-        _playerData(playerData),
-        _heroesData(heroesData),
-        _rateUs(rateUs),
-        _analytics(analytics) {}
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const UnlockProgressionRepository& Unlocks;
+    IGrantBook& Grants;
+    ScenesController& Scenes;
+    EngineNotificationsContainer& Notifications;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    const HeroesData& Heroes;
+    RateUsHandler& RateUs;
+    AnalyticsManager& Analytics;
+  };
+  explicit HeroLevelUpNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
 
@@ -67,16 +64,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   platform::Task<> Acknowledge(LevelUps levelUps);
   void QueueHeroUnlockedPopup();
 
-  const VarnholdResourceProvider& _resourceProvider;
-  const UnlockProgressionRepository& _unlockRepository;
-  IGrantBook& _grants;
-  ScenesController& _scenesController;
-  EngineNotificationsContainer& _notificationsContainer;
-  IMetaEngineBridge& _metaEngineBridge;
-  PlayerDataController& _playerData;
-  const HeroesData& _heroesData;
-  RateUsHandler& _rateUs;
-  AnalyticsManager& _analytics;
+  const Needs _needs;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;

@@ -11,11 +11,12 @@ class IMainGameStateController;
 
 class ImmediateNotificationHandler {
  public:
-  ImmediateNotificationHandler(ScenesController& scenesController, EngineNotificationsContainer& notificationContainer,
-                               const IMainGameStateController& mainGameStateController)
-      : _scenesController(scenesController),
-        _notificationContainer(notificationContainer),
-        _mainGameStateController(mainGameStateController) {}
+  struct Needs {
+    ScenesController& Scenes;
+    EngineNotificationsContainer& Notifications;
+    const IMainGameStateController& Loop;
+  };
+  explicit ImmediateNotificationHandler(const Needs& needs) : _needs(needs) {}
 
   // Shows each notification that is waiting at the time of the call, with a frame between two. If one fails, it is
   // reported and removed.
@@ -24,9 +25,7 @@ class ImmediateNotificationHandler {
  private:
   platform::Task<bool> IsDoneWith(platform::Ref<IImmediateNotification> notification);
 
-  ScenesController& _scenesController;
-  EngineNotificationsContainer& _notificationContainer;
-  const IMainGameStateController& _mainGameStateController;
+  const Needs _needs;
   SingleExecutionGate _singleExecutionGate;
 };
 

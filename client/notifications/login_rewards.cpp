@@ -39,21 +39,21 @@ class FacebookLoginRewardImmediateNotification final : public IImmediateNotifica
 }  // namespace
 
 void Handler::Initialize() {
-  const auto& claimables = _notifications.ClaimableNotifications();
+  const auto& claimables = _needs.Notifications.ClaimableNotifications();
   _additions = claimables.ObserveAdd().Subscribe([this](const auto& added) { OnClaimableAdd(added.Value); });
   for (const auto& [id, waiting] : claimables) OnClaimableAdd(waiting);
 }
 
 void Handler::OnClaimableAdd(const Ref<engine::IClaimableNotification>& notification) {
   if (const Ref<Gift> gift = notification.As<Gift>())
-    _notifications.AddImmediateNotification(Make<FacebookLoginRewardImmediateNotification>(gift, *this));
+    _needs.Notifications.AddImmediateNotification(Make<FacebookLoginRewardImmediateNotification>(gift, *this));
 }
 
 Task<> Handler::Handle(Ref<Gift> gift, ScenesController& scenes) {
   const auto response =
-      co_await _metaEngineBridge.ClaimFacebookLoginRewards(engine::ClaimFacebookLoginRewardsRequest(*gift));
-  if (!ApplyPlayer(*response, _playerData)) co_return;
-  co_await ShowGenericRewardDisplayPopup(scenes, ToClientRewards(response->Rewards, _resourceProvider));
+      co_await _needs.MetaBridge.ClaimFacebookLoginRewards(engine::ClaimFacebookLoginRewardsRequest(*gift));
+  if (!ApplyPlayer(*response, _needs.PlayerData)) co_return;
+  co_await ShowGenericRewardDisplayPopup(scenes, ToClientRewards(response->Rewards, _needs.Resources));
 }
 
 }  // namespace client

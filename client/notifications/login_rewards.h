@@ -17,13 +17,13 @@ class VarnholdResourceProvider;
 
 class FacebookLoginRewardsNotificationHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
-  FacebookLoginRewardsNotificationHandler(EngineNotificationsContainer& notifications,
-                                          IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                          const VarnholdResourceProvider& resourceProvider)
-      : _notifications(notifications),
-        _metaEngineBridge(metaEngineBridge),
-        _playerData(playerData),
-        _resourceProvider(resourceProvider) {}
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+  };
+  explicit FacebookLoginRewardsNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
@@ -32,10 +32,7 @@ class FacebookLoginRewardsNotificationHandler final : public platform::IInitiali
  private:
   void OnClaimableAdd(const platform::Ref<engine::IClaimableNotification>& notification);
 
-  EngineNotificationsContainer& _notifications;
-  IMetaEngineBridge& _metaEngineBridge;
-  PlayerDataController& _playerData;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
   platform::Subscription _additions;
 };
 

@@ -5,7 +5,7 @@
 namespace client {
 
 platform::Task<> ModifiersOverviewStep::TryShow(PopupMoment moment) {
-  if (!moment.DidStartFromAppLaunch && !moment.IsTournamentRestart) co_await ShowModifiersContentPopup(_scenes);
+  if (!moment.DidStartFromAppLaunch && !moment.IsTournamentRestart) co_await ShowModifiersContentPopup(_needs.Scenes);
 }
 
 }  // namespace client

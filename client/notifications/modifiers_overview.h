@@ -10,13 +10,16 @@ class ScenesController;
 
 class ModifiersOverviewStep final : public IPopupStep {
  public:
-  explicit ModifiersOverviewStep(ScenesController& scenes) : _scenes(scenes) {}
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  explicit ModifiersOverviewStep(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::Entrance; }
   platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
-  ScenesController& _scenes;
+  const Needs _needs;
 };
 
 }  // namespace client

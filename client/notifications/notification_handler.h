@@ -13,11 +13,14 @@ namespace client {
 template <class TNotificationType>
 class NotificationHandlerBase : public platform::Component, public IAutoInitializable {
  public:
-  void Inject(EngineNotificationsContainer& container) { _engineNotificationsContainer = container; }
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Initialize() override {
     if (!HandleFromReactiveNotification()) return;
-    const auto& notifications = _engineNotificationsContainer->Notifications();
+    const auto& notifications = _needs->Notifications.Notifications();
     _additions = notifications.ObserveAdd().Subscribe([this](const auto& added) { NotificationAdded(*added.Value); });
     for (const auto& waiting : std::vector(notifications.Items())) NotificationAdded(*waiting);
   }
@@ -41,16 +44,16 @@ class NotificationHandlerBase : public platform::Component, public IAutoInitiali
   }
 
   platform::Ref<TNotificationType> TakeFirst() {
-    for (const auto& waiting : _engineNotificationsContainer->Notifications()) {
+    for (const auto& waiting : _needs->Notifications.Notifications()) {
       if (const auto notification = waiting.template As<TNotificationType>()) {
-        _engineNotificationsContainer->RemoveNotification(notification);
+        _needs->Notifications.RemoveNotification(notification);
         return notification;
       }
     }
     return nullptr;
   }
 
-  platform::Ptr<EngineNotificationsContainer> _engineNotificationsContainer;
+  platform::Late<Needs> _needs;
   SingleExecutionGate _gate;
   platform::Subscription _additions;
 };

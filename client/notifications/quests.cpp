@@ -34,11 +34,11 @@ class ShowQuestsRefreshedImmediateNotification final : public IImmediateNotifica
 }  // namespace
 
 void QuestNotificationHandler::Initialize() {
-  _notifications.Notifications()
+  _needs.Notifications.Notifications()
       .ObserveAdd()
       .Subscribe([this](const auto& added) { OnNotificationAdded(*added.Value); })
       .AddTo(_subscriptions);
-  _playerData.Quests().Subscribe([this](const auto&) { OnNewPlayer(); }).AddTo(_subscriptions);
+  _needs.PlayerData.Quests().Subscribe([this](const auto&) { OnNewPlayer(); }).AddTo(_subscriptions);
 }
 
 void QuestNotificationHandler::OnNotificationAdded(const engine::INotification& notification) {
@@ -50,35 +50,35 @@ void QuestNotificationHandler::OnNotificationAdded(const engine::INotification& 
 }
 
 void QuestNotificationHandler::OnNewPlayer() {
-  if (!_playerData.Quests().Value()) return;
+  if (!_needs.PlayerData.Quests().Value()) return;
   for (const Guid& questId : std::exchange(_progressed, {})) ShowProgress(questId);
   if (std::exchange(_wereRenewed, false)) SyncRenewedQuests();
 }
 
 void QuestNotificationHandler::ShowProgress(Guid questId) const {
-  const auto& all = _playerData.Quests().Value()->Quests;
+  const auto& all = _needs.PlayerData.Quests().Value()->Quests;
   const auto quest = std::ranges::find(all, questId, [](const auto& one) { return one->Id; });
   if (quest == all.end()) return Log::Error("Unable to find quest state " + questId.ToString());
-  _toasts.RequestToShowToast(CreateQuestProgressToast(_resourceProvider.GetDailyQuest(questId),
-                                                      GetQuestCurrentProgress(**quest), (*quest)->Target));
+  _needs.Toasts.RequestToShowToast(CreateQuestProgressToast(_needs.Resources.GetDailyQuest(questId),
+                                                            GetQuestCurrentProgress(**quest), (*quest)->Target));
 }
 
 void QuestNotificationHandler::ShowCompletion(Guid questId) const {
-  ToastModel toast = CreateQuestCompletedToast(_resourceProvider.GetDailyQuest(questId),
+  ToastModel toast = CreateQuestCompletedToast(_needs.Resources.GetDailyQuest(questId),
                                                TheLocalization().Translate("Code/Quest Completed title template"));
   toast.OnClick = [this] {
-    if (_quests.HasAskedToShow()) ShowQuestsWindow(_scenes).Forget();
+    if (_needs.Quests.HasAskedToShow()) ShowQuestsWindow(_needs.Scenes).Forget();
   };
-  _toasts.RequestToShowToast(std::move(toast));
+  _needs.Toasts.RequestToShowToast(std::move(toast));
 }
 
 void QuestNotificationHandler::SyncRenewedQuests() const {
-  const Ref<const engine::QuestsDTO> quests = _playerData.Quests().Value();
+  const Ref<const engine::QuestsDTO> quests = _needs.PlayerData.Quests().Value();
   const auto reached = std::ranges::count_if(quests->RewardTrackEntries, [&](const engine::RewardTrackEntryDTO& entry) {
     return entry.CompletionAmount <= quests->AccumulatedRewardTrackPoints;
   });
-  if (reached + _quests.ClaimableRewardAmount().Value() >= std::ssize(quests->RewardTrackEntries))
-    _notifications.AddImmediateNotification(Make<ShowQuestsRefreshedImmediateNotification>(_quests));
+  if (reached + _needs.Quests.ClaimableRewardAmount().Value() >= std::ssize(quests->RewardTrackEntries))
+    _needs.Notifications.AddImmediateNotification(Make<ShowQuestsRefreshedImmediateNotification>(_needs.Quests));
 }
 
 }  // namespace client

@@ -15,15 +15,15 @@ class VarnholdResourceProvider;
 
 class QuestNotificationHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
-  QuestNotificationHandler(EngineNotificationsContainer& notifications, const PlayerDataController& playerData,
-                           QuestsContentController& quests, const VarnholdResourceProvider& resourceProvider,
-                           ToastProvider& toasts, ScenesController& scenes)
-      : _notifications(notifications),
-        _playerData(playerData),
-        _quests(quests),
-        _resourceProvider(resourceProvider),
-        _toasts(toasts),
-        _scenes(scenes) {}
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+    const PlayerDataController& PlayerData;
+    QuestsContentController& Quests;
+    const VarnholdResourceProvider& Resources;
+    ToastProvider& Toasts;
+    ScenesController& Scenes;
+  };
+  explicit QuestNotificationHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
@@ -34,12 +34,7 @@ class QuestNotificationHandler final : public platform::IInitializable, public p
   void ShowCompletion(platform::Guid questId) const;
   void SyncRenewedQuests() const;
 
-  EngineNotificationsContainer& _notifications;
-  const PlayerDataController& _playerData;
-  QuestsContentController& _quests;
-  const VarnholdResourceProvider& _resourceProvider;
-  ToastProvider& _toasts;
-  ScenesController& _scenes;
+  const Needs _needs;
 
   // Remembered until the player's data arrives, because an answer's notifications come before it, and only that has the
   // numbers.

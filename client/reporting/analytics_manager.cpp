@@ -35,38 +35,15 @@ float StageRatio(GameDataController& gameData) {
   return cost == 0 ? 1 : static_cast<float>(gameData.StageCurrency().Data().Value()) / static_cast<float>(cost);
 }
 
-AnalyticsManager::AnalyticsManager(Provider& provider, platform::IGameAnalytics& gameAnalytics,
-                                   platform::IAttribution& attribution, const ServiceSettings& settings,
-                                   const VarnholdResourceProvider& resourceProvider,
-                                   AnalyticsDataManagerV2& dataManager, AnalyticsSessionManagerV2& sessionManager,
-                                   UserCardAnalyticContext& userCard, PlayerIdentity& playerIdentity,
-                                   PlayerDataController& playerData, platform::SignalBus& signalBus)
-    : AnalyticsHandlers(provider),
-      LegacyAnalytics(gameAnalytics, resourceProvider),
-      _attribution(attribution),
-      _settings(settings),
-      _dataManager(dataManager),
-      _sessionManager(sessionManager),
-      _userCard(userCard),
-      _playerIdentity(playerIdentity),
-      _playerData(playerData),
-      _signalBus(signalBus) {}
-
-void AnalyticsManager::Inject(std::span<AnalyticsProvider* const> adapters, AdsManager& adsManager, IAPManager& store) {
-  _adapters = adapters;
-  _adsManager = adsManager;
-  _store = store;
-}
-
 // ---- Starting
 
 void AnalyticsManager::Initialize() {
-  _hooks.Add(_signalBus.GetStream<NewGameStartedSignal>().Subscribe(
+  _hooks.Add(_needs->Signals.GetStream<NewGameStartedSignal>().Subscribe(
       [this](const NewGameStartedSignal& signal) { OnNewGameStarted(signal); }));
-  _hooks.Add(_signalBus.GetStream<StartedDailyChallengeSignal>().Subscribe([this] { OnDailyChallengeStarted(); }));
-  _hooks.Add(_playerIdentity.PlayerIdentityChange().Subscribe([this] { OnPlayerIdentityChange(); }));
-  _hooks.Add(_sessionManager.SessionStarted.Add([this] { OnSessionStart(); }));
-  _hooks.Add(_sessionManager.SessionEnding.Add([this](std::int64_t spins, std::int64_t tournamentSpins) {
+  _hooks.Add(_needs->Signals.GetStream<StartedDailyChallengeSignal>().Subscribe([this] { OnDailyChallengeStarted(); }));
+  _hooks.Add(_needs->Identity.PlayerIdentityChange().Subscribe([this] { OnPlayerIdentityChange(); }));
+  _hooks.Add(_needs->Session.SessionStarted.Add([this] { OnSessionStart(); }));
+  _hooks.Add(_needs->Session.SessionEnding.Add([this](std::int64_t spins, std::int64_t tournamentSpins) {
     Send(SessionEnd{SessionEndGameState::MainMenu, spins, tournamentSpins});
   }));
   Start().Forget();
@@ -75,27 +52,30 @@ void AnalyticsManager::Initialize() {
 Task<> AnalyticsManager::Start() {
   // Waits until the adapters have been initialised.
   co_await platform::Application::Loop().Yield(platform::FramePhase::Start);
-  _analyticsController = platform::Make<AnalyticsController>(std::vector(_adapters.begin(), _adapters.end()));
-  SafeSendAnalytics(
-      [this] { GameAnalytics.Initialize(_settings.Dev2DevKey, _playerData.PlayerLevelIndex().Data().Value() + 1); });
+  _analyticsController =
+      platform::Make<AnalyticsController>(std::vector(_needs->Adapters.begin(), _needs->Adapters.end()));
+  SafeSendAnalytics([this] {
+    GameAnalytics.Initialize(_needs->Settings.Dev2DevKey, _needs->PlayerData.PlayerLevelIndex().Data().Value() + 1);
+  });
   UpdateAttributionId().Forget();
   Send(PreloaderFunnel{FunnelType::AnalyticsFinishInit});
   _analyticsController->Publish();
 
   // Adverts start after the login, so the player is known when the first session begins.
-  co_await platform::WhenTrue(_adsManager->HasStarted());
+  co_await platform::WhenTrue(_needs->Ads.HasStarted());
   ListenToPurchases();
   _hooks.Add(ListenToEventBus());
   OnSessionStart();
 }
 
 Task<> AnalyticsManager::UpdateAttributionId() {
-  co_await platform::Application::Loop().WaitUntil([this] { return _attribution.InstallationId().has_value(); });
-  _userCard.AddToUserCard(UserCardInfoType::ad_tracker_id, _attribution.InstallationId());
+  co_await platform::Application::Loop().WaitUntil([this] { return _needs->Attribution.InstallationId().has_value(); });
+  _needs->UserCard.AddToUserCard(UserCardInfoType::ad_tracker_id, _needs->Attribution.InstallationId());
 }
 
 void AnalyticsManager::ListenToPurchases() {
-  _hooks.Add(_store->PurchaseSuccess.Add([this](const platform::StoreProduct& bought) { OnPurchaseSuccess(bought); }));
+  _hooks.Add(
+      _needs->Store.PurchaseSuccess.Add([this](const platform::StoreProduct& bought) { OnPurchaseSuccess(bought); }));
   _hooks.Add(EventBus::Subscribe<InAppPurchaseEvent>([this](const auto& purchase) { OnInAppPurchase(purchase); }));
   _hooks.Add(EventBus::Subscribe<InAppPurchaseFailEvent>([this](const auto& failure) {
     Send(InAppPurchaseFailAnalyticsEvent{failure.OrderId, failure.ProductId, failure.Currency, failure.CurrencyValue,
@@ -113,30 +93,30 @@ void AnalyticsManager::ListenToPurchases() {
 
 // PlayerIdentity has written both ids to the user card already.
 void AnalyticsManager::OnPlayerIdentityChange() {
-  if (_playerIdentity.DidGetRealUserFromServer().Value())
-    _dataManager.OnEngineIdChanged(_playerIdentity.RealPlayerId());
+  if (_needs->Identity.DidGetRealUserFromServer().Value())
+    _needs->AnalyticsData.OnEngineIdChanged(_needs->Identity.RealPlayerId());
 }
 
 void AnalyticsManager::OnSessionStart() {
   SafeSendAnalytics([this] {
-    Send(NewSessionStart{.AppOpenId = _dataManager.AppOpenId(),
-                         .ABTestId = _dataManager.ABTestId(),
-                         .DeviceId = _playerIdentity.DeviceId(),
+    Send(NewSessionStart{.AppOpenId = _needs->AnalyticsData.AppOpenId(),
+                         .ABTestId = _needs->AnalyticsData.ABTestId(),
+                         .DeviceId = _needs->Identity.DeviceId(),
                          .AppVersion = BuildInfoAsset::Instance()->Version,
-                         .RetentionDay = _sessionManager.Retention(),
-                         .GemBalance = _playerData.HardCurrency().Data().Value(),
-                         .CoinBalance = _playerData.SoftCurrency().Data().Value()});
+                         .RetentionDay = _needs->Session.Retention(),
+                         .GemBalance = _needs->PlayerData.HardCurrency().Data().Value(),
+                         .CoinBalance = _needs->PlayerData.SoftCurrency().Data().Value()});
   });
 }
 
 void AnalyticsManager::OnInAppPurchase(const InAppPurchaseEvent& purchase) {
-  if (_dataManager.IsFirstTime(&Saved::SentFirstPurchase)) Send(FirstPurchaseEventV2{purchase.ProductId});
+  if (_needs->AnalyticsData.IsFirstTime(&Saved::SentFirstPurchase)) Send(FirstPurchaseEventV2{purchase.ProductId});
   Send(InAppPurchaseAnalyticsEvent{IapStatus::Completed, purchase.OrderId, purchase.ProductId, purchase.Currency,
                                    purchase.CurrencyValue});
 }
 
 void AnalyticsManager::OnPlayerLevelUp(bool didTakeDoubleReward) {
-  const std::int32_t levelIndex = _playerData.PlayerLevelIndex().Data().Value();
+  const std::int32_t levelIndex = _needs->PlayerData.PlayerLevelIndex().Data().Value();
   Send(PlayerLevelUpAnalyticsEvent{levelIndex, didTakeDoubleReward});
   SendFirstTimeStageClearEvents(levelIndex);
 }
@@ -144,7 +124,7 @@ void AnalyticsManager::OnPlayerLevelUp(bool didTakeDoubleReward) {
 // The events' names are from a time when each level was a world.
 void AnalyticsManager::SendFirstTimeStageClearEvents(std::int32_t playerLevelIndex) {
   const auto isFirstAt = [&](std::int32_t index, bool Saved::* sent) {
-    return playerLevelIndex == index && _dataManager.IsFirstTime(sent);
+    return playerLevelIndex == index && _needs->AnalyticsData.IsFirstTime(sent);
   };
   if (isFirstAt(1, &Saved::SentFirstWorld2Cleared)) Send(FirstWorldCleared2EventV2{});
   if (isFirstAt(2, &Saved::SentFirstWorld3Cleared)) Send(FirstWorldCleared3EventV2{});
@@ -154,8 +134,8 @@ void AnalyticsManager::SendFirstTimeStageClearEvents(std::int32_t playerLevelInd
 // ---- The run
 
 void AnalyticsManager::OnNewGameStarted(const NewGameStartedSignal& signal) {
-  _dataManager.OnNewGameStarted(signal.HeroRunNumber);
-  if (_dataManager.IsFirstTime(&Saved::SentFirstGameStarted)) Send(FirstNewGameStartedEventV2{});
+  _needs->AnalyticsData.OnNewGameStarted(signal.HeroRunNumber);
+  if (_needs->AnalyticsData.IsFirstTime(&Saved::SentFirstGameStarted)) Send(FirstNewGameStartedEventV2{});
   Send(NewGameStartedEventV2{.WorldIndex = signal.WorldIndex,
                              .IsChallenge = signal.IsChallenge,
                              .WorldId = signal.WorldId.value_or(platform::Guid()),
@@ -168,7 +148,7 @@ void AnalyticsManager::OnMidRunShopOpen(Provider& provider, platform::Guid shopI
                                         const engine::InGameShopInputState& shop) {
   SafeSendAnalytics([&] {
     MidRunShopStartAnalyticsEvent event{
-        shopID, _playerData.HardCurrency().Data().Value(), shop.RerollCounter, {}, {}, {}, {}};
+        shopID, _needs->PlayerData.HardCurrency().Data().Value(), shop.RerollCounter, {}, {}, {}, {}};
     for (const auto& slot : shop.Symbols) {
       const auto offer = platform::As<const engine::InGameEntityShopOffer>(slot);
       if (!offer) continue;

@@ -46,15 +46,27 @@ class AnalyticsManager final : public AnalyticsHandlers,
                                public platform::IInitializable,
                                public platform::IDisposable {
  public:
+  struct Needs {
+    platform::IAttribution& Attribution;
+    const ServiceSettings& Settings;
+    AnalyticsDataManagerV2& AnalyticsData;
+    AnalyticsSessionManagerV2& Session;
+    UserCardAnalyticContext& UserCard;
+    PlayerIdentity& Identity;
+    PlayerDataController& PlayerData;
+    platform::SignalBus& Signals;
+    std::span<AnalyticsProvider* const> Adapters;
+    AdsManager& Ads;
+    IAPManager& Store;
+  };
+
   using Provider = engine::IAnalyticsEventProvider;
 
-  AnalyticsManager(Provider& provider, platform::IGameAnalytics& gameAnalytics, platform::IAttribution& attribution,
-                   const ServiceSettings& settings, const VarnholdResourceProvider& resourceProvider,
-                   AnalyticsDataManagerV2& dataManager, AnalyticsSessionManagerV2& sessionManager,
-                   UserCardAnalyticContext& userCard, PlayerIdentity& playerIdentity, PlayerDataController& playerData,
-                   platform::SignalBus& signalBus);
-  // Injected after construction, because these need the engine's bridge, which gives its notifications to this class.
-  void Inject(std::span<AnalyticsProvider* const> adapters, AdsManager& adsManager, IAPManager& store);
+  AnalyticsManager(Provider& provider, platform::IGameAnalytics& gameAnalytics,
+                   const VarnholdResourceProvider& resourceProvider)
+      : AnalyticsHandlers({provider}), LegacyAnalytics(gameAnalytics, resourceProvider) {}
+  // Injected after construction, because adverts and the store need the engine's bridge, which notifies this class.
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override { _hooks.Dispose(); }
 
@@ -76,17 +88,7 @@ class AnalyticsManager final : public AnalyticsHandlers,
   void OnInAppPurchase(const InAppPurchaseEvent& purchase);
   void SendFirstTimeStageClearEvents(std::int32_t playerLevelIndex);
 
-  platform::IAttribution& _attribution;
-  const ServiceSettings& _settings;
-  AnalyticsDataManagerV2& _dataManager;
-  AnalyticsSessionManagerV2& _sessionManager;
-  UserCardAnalyticContext& _userCard;
-  PlayerIdentity& _playerIdentity;
-  PlayerDataController& _playerData;
-  platform::SignalBus& _signalBus;
-  std::span<AnalyticsProvider* const> _adapters;
-  platform::Ptr<AdsManager> _adsManager;
-  platform::Ptr<IAPManager> _store;
+  platform::Late<Needs> _needs;
   platform::Ref<AnalyticsController> _analyticsController;
   platform::DisposalList _hooks;
 };

@@ -20,47 +20,29 @@ AnalyticsEventProviderV2::EnrichedEvent Enrich(platform::Ref<const IAnalyticsEve
 
 }  // namespace
 
-void PreloaderAnalyticsEventProvider::Inject(InferredEventsManager& inferredEventsManager,
-                                             AnalyticsDataManagerV2& analyticsDataManager,
-                                             HasInternetCached& hasInternetCached,
-                                             IAnalyticsSessionManagerV2& analyticsSessionManager) {
-  AnalyticsEventProviderV2::Inject(inferredEventsManager);
-  _analyticsDataManager = analyticsDataManager;
-  _hasInternetCached = hasInternetCached;
-  _analyticsSessionManager = analyticsSessionManager;
-}
-
 AnalyticsParameters PreloaderAnalyticsEventProvider::Context() const {
-  AnalyticsDataManagerV2& data = *_analyticsDataManager;
+  AnalyticsDataManagerV2& data = _needs->AnalyticsData;
   return {{"SessionNumber", data.Saved().SessionNumber},
           {"GameNumber", data.Saved().GameNumber},
           {"PlayerId", data.PlayerId()},
           {"PlayerIdAsLong", data.PlayerIdAsLong()},
           {"LastRequestId", data.LastRequestId()},
           {"LastRequestIdAsLong", data.LastRequestIdAsLong()},
-          {"HasInternet", _hasInternetCached->HasInternetConnection().Value()},
-          {"SessionId", _analyticsSessionManager->SessionId()}};
+          {"HasInternet", _needs->Internet.HasInternetConnection().Value()},
+          {"SessionId", _needs->Session.SessionId()}};
 }
 
 auto PreloaderAnalyticsEventProvider::OverrideEvent(platform::Ref<const IAnalyticsEventV2> event) -> EnrichedEvent {
   return Enrich<AnalyticsCompositeEvent>(std::move(event), Context());
 }
 
-void GameAnalyticsEventProvider::Inject(InferredEventsManager& inferredEventsManager,
-                                        PreloaderAnalyticsEventProvider& previousAnalyticsProvider,
-                                        GameDataController& gameData) {
-  AnalyticsEventProviderV2::Inject(inferredEventsManager);
-  _previousAnalyticsProvider = previousAnalyticsProvider;
-  _gameData = gameData;
-}
-
 auto GameAnalyticsEventProvider::OverrideEvent(platform::Ref<const IAnalyticsEventV2> event) -> EnrichedEvent {
-  AnalyticsParameters context = _previousAnalyticsProvider->Context();
-  context.Set("WorldName", _gameData->WorldName());
-  context.Set("WorldIndex", _gameData->WorldIndex().value_or(-1));
-  context.Set(GameAnalyticsCompositeEvent::StageKey, _gameData->StagesCompleted());
-  context.Set("Hero", _gameData->CurrentHero());
-  context.Set("HeroIndex", static_cast<std::int32_t>(_gameData->CurrentHero()));
+  AnalyticsParameters context = _needs->Application.Context();
+  context.Set("WorldName", _needs->GameData.WorldName());
+  context.Set("WorldIndex", _needs->GameData.WorldIndex().value_or(-1));
+  context.Set(GameAnalyticsCompositeEvent::StageKey, _needs->GameData.StagesCompleted());
+  context.Set("Hero", _needs->GameData.CurrentHero());
+  context.Set("HeroIndex", static_cast<std::int32_t>(_needs->GameData.CurrentHero()));
   return Enrich<GameAnalyticsCompositeEvent>(std::move(event), std::move(context));
 }
 

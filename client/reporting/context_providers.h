@@ -14,29 +14,39 @@ class IAnalyticsSessionManagerV2;
 class PreloaderAnalyticsEventProvider final : public AnalyticsEventProviderV2 {
  public:
   // Injected after construction, because nearly all services send events.
-  void Inject(InferredEventsManager& inferredEventsManager, AnalyticsDataManagerV2& analyticsDataManager,
-              HasInternetCached& hasInternetCached, IAnalyticsSessionManagerV2& analyticsSessionManager);
+  struct Needs : AnalyticsEventProviderV2::Needs {
+    AnalyticsDataManagerV2& AnalyticsData;
+    HasInternetCached& Internet;
+    IAnalyticsSessionManagerV2& Session;
+  };
+  void Inject(const Needs& needs) {
+    AnalyticsEventProviderV2::Inject(needs);
+    _needs = needs;
+  }
 
   AnalyticsParameters Context() const;
   EnrichedEvent OverrideEvent(platform::Ref<const IAnalyticsEventV2> event) override;
 
  private:
-  platform::Ptr<AnalyticsDataManagerV2> _analyticsDataManager;
-  platform::Ptr<HasInternetCached> _hasInternetCached;
-  platform::Ptr<IAnalyticsSessionManagerV2> _analyticsSessionManager;
+  platform::Late<Needs> _needs;
 };
 
 // The provider of a run. Adds the run's world, stage and hero to the context of the application's.
 class GameAnalyticsEventProvider final : public AnalyticsEventProviderV2 {
  public:
-  void Inject(InferredEventsManager& inferredEventsManager, PreloaderAnalyticsEventProvider& previousAnalyticsProvider,
-              GameDataController& gameData);
+  struct Needs : AnalyticsEventProviderV2::Needs {
+    PreloaderAnalyticsEventProvider& Application;
+    GameDataController& GameData;
+  };
+  void Inject(const Needs& needs) {
+    AnalyticsEventProviderV2::Inject(needs);
+    _needs = needs;
+  }
 
   EnrichedEvent OverrideEvent(platform::Ref<const IAnalyticsEventV2> event) override;
 
  private:
-  platform::Ptr<PreloaderAnalyticsEventProvider> _previousAnalyticsProvider;
-  platform::Ptr<GameDataController> _gameData;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

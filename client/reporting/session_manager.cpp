@@ -41,7 +41,7 @@ void AnalyticsSessionManagerV2::OnNewPlayer(const engine::PlayerDTO& player) {
   const auto dayOf = [](DateTime time) {
     return (time - DateTime::UnixEpoch()).Ticks() / platform::TimeSpan::TicksPerDay;
   };
-  _retention = dayOf(_clientTimeProvider->GetCurrentUtcDateTime()) - dayOf(player.CreationDateTime);
+  _retention = dayOf(_needs->Clock.GetCurrentUtcDateTime()) - dayOf(player.CreationDateTime);
 }
 
 void AnalyticsSessionManagerV2::WatchInput() {

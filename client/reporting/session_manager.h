@@ -20,10 +20,14 @@ class AnalyticsSessionManagerV2 final : public IAnalyticsSessionManagerV2,
                                         public platform::IInitializable,
                                         public platform::IDisposable {
  public:
+  struct Needs {
+    const ClientTimeProvider& Clock;
+  };
+
   static constexpr platform::TimeSpan IdleTime = platform::TimeSpan::FromMinutes(10);
 
   // Injected after construction, because every event needs the session.
-  void Inject(const ClientTimeProvider& clientTimeProvider) { _clientTimeProvider = clientTimeProvider; }
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override;
 
@@ -44,7 +48,7 @@ class AnalyticsSessionManagerV2 final : public IAnalyticsSessionManagerV2,
   void StartSession();
   void EndSession();
 
-  platform::Ptr<const ClientTimeProvider> _clientTimeProvider;
+  platform::Late<Needs> _needs;
   platform::DateTime _lastUnPauseTime;
   std::optional<platform::DateTime> _lastClickTime;
   bool _isIdle = false;

@@ -23,20 +23,23 @@ class ShowcasePopup final : public ChoicePopup {
 
 class ShowcaseScreen final : public Component {
  public:
-  void Inject(ScenesController& scenes) { _scenes = scenes; }
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(Description<ShowcaseScreen>& type) { type.Tagged(Operation::Of<&ShowcaseScreen::Offer>()); }
 
  private:
   Task<> Offer() {
     if (std::exchange(_isAsking, true)) co_return;
-    if (co_await ShowChoicePopup<ShowcasePopup>(*_scenes, "ShowcaseOffer")) {
-      co_await ShowChoicePopup<ShowcasePopup>(*_scenes, "ShowcaseReward");
+    if (co_await ShowChoicePopup<ShowcasePopup>(_needs->Scenes, "ShowcaseOffer")) {
+      co_await ShowChoicePopup<ShowcasePopup>(_needs->Scenes, "ShowcaseReward");
     }
     _isAsking = false;
   }
 
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   bool _isAsking = false;
 };
 

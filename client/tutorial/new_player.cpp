@@ -78,8 +78,8 @@ Task<> Script::GameStarted() {
   _tutorialGameEngineBridge = run->Get<TutorialGameEngineBridge>();
   // Overrides this for the rest of the run, because the last stage ends only after the script.
   run->Get<SpinEventsController>().OverrideHandler(run->Get<TutorialStageCompletedEventHandler>()).Detach();
-  _needs.Events.PickerShowed().Subscribe([this] { _isPickerShown = true; }).AddTo(_disposable);
-  _needs.Events.PickerPick().Subscribe([this] { _isPickerShown = false; }).AddTo(_disposable);
+  _needs.TutorialEvents.PickerShowed().Subscribe([this] { _isPickerShown = true; }).AddTo(_disposable);
+  _needs.TutorialEvents.PickerPick().Subscribe([this] { _isPickerShown = false; }).AddTo(_disposable);
 
   // Skips the pick at the end of the first stage. By then that stage counts as completed, but its three spins still
   // count.
@@ -161,7 +161,7 @@ Task<> Script::ShowFingerOnSpinButtonUntilCancellationRequested(float delayBefor
 
 Task<> Script::WaitForSpinClick() const { return Next(_tutorialGameEngineBridge->SpinClicked()); }
 
-Task<> Script::WaitForPick() const { return Next(_needs.Events.PickerPick()); }
+Task<> Script::WaitForPick() const { return Next(_needs.TutorialEvents.PickerPick()); }
 
 Task<> Script::WaitForPicker() const {
   return WaitUntil([this] { return _isPickerShown; }, Token());
@@ -177,7 +177,7 @@ Script::HeldRun Script::HoldRunAtNextInputState() const {
   };
 
   DisposalList release;
-  release.Add(_needs.Events.SetFuncToHandleInputStateBeforeMainGameState(hook));
+  release.Add(_needs.TutorialEvents.SetFuncToHandleInputStateBeforeMainGameState(hook));
   release.Add(Hold([released] { released->Give(); }));
   return {AbandonOn(arrived->Wait(), Token()), std::move(release).AsSubscription()};
 }

@@ -49,14 +49,14 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   struct Needs {
     const TutorialConfig& Config;
     TutorialGlobalData& Tutorial;
-    TutorialGlobalEvents& Events;
+    TutorialGlobalEvents& TutorialEvents;
     const PlayerDataController& PlayerData;
     const VarnholdResourceProvider& Resources;
     TopBarRequestsQueueController& TopBar;
     NavigationBarReturnBackHandler& NavigationBar;
     const TutorialBubbleControllerFactory& Bubbles;
     const TutorialFingerOnSpinFactory& FingerOnSpin;
-    AudioLinkManager& AudioLink;
+    AudioLinkManager& Audio;
     DescriptionTextContext& Descriptions;
   };
 

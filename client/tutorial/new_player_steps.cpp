@@ -73,12 +73,12 @@ Task<> Script::PlaySecondRun() {
 
 Task<> Script::ExplainTheFirstSpin() {
   // These sounds would otherwise play on while a bubble is open.
-  const Hold silence = _needs.AudioLink.SetAudioLinkTypesToDisable(
-      {AudioLinkType::CoinsCounterFill, AudioLinkType::StageBarFillToSlider});
+  const Hold silence =
+      _needs.Audio.SetAudioLinkTypesToDisable({AudioLinkType::CoinsCounterFill, AudioLinkType::StageBarFillToSlider});
   co_await DelayWithNoInputs(0.6f);
 
-  const Task<> gainsShown = Next(_needs.Events.ShowCellCoinGainDisplay());
-  const Task<> barChanged = Next(_needs.Events.StageBalanceProgressBarChange());
+  const Task<> gainsShown = Next(_needs.TutorialEvents.ShowCellCoinGainDisplay());
+  const Task<> barChanged = Next(_needs.TutorialEvents.StageBalanceProgressBarChange());
   const HeldRun run = HoldRunAtNextInputState();
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin1_FingerOnSpinButton, WaitForSpinClick());
   co_await WithNoInputs(gainsShown);
@@ -98,7 +98,7 @@ Task<> Script::ExplainTheFirstPick() {
 }
 
 Task<> Script::ExplainNeighbours() {
-  const Task<> activated = Next(_needs.Events.ComponentActivated());
+  const Task<> activated = Next(_needs.TutorialEvents.ComponentActivated());
   const HeldRun run = HoldRunAtNextInputState();
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_FingerOnSpinButton, WaitForSpinClick());
   co_await WithNoInputs(WhenAny({activated, run.IsWaiting}));
@@ -119,10 +119,10 @@ Task<> Script::ExplainTheSecondPick() {
 }
 
 Task<> Script::ExplainStackingSynergies() {
-  const Task<> activated = Next(_needs.Events.ComponentActivated());
-  const Task<> completed = Next(_needs.Events.StageCompletedEventStarted());
-  const auto token = Next(_needs.Events.PreStageDifficultyModifiersAppear());
-  const Task<> countedOver = Next(_needs.Events.StageProgressBarFinishedAnimation());
+  const Task<> activated = Next(_needs.TutorialEvents.ComponentActivated());
+  const Task<> completed = Next(_needs.TutorialEvents.StageCompletedEventStarted());
+  const auto token = Next(_needs.TutorialEvents.PreStageDifficultyModifiersAppear());
+  const Task<> countedOver = Next(_needs.TutorialEvents.StageProgressBarFinishedAnimation());
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_FingerOnSpinButton, WaitForSpinClick());
   co_await WithNoInputs(WhenAny({activated, completed}));
   if (activated.IsCompleted()) {
@@ -142,7 +142,7 @@ Task<> Script::ExplainTheSteepToll() {
 
 Task<> Script::PresentTheParcel() {
   SetState(NewTutorialRun1Stage2Spin3_WorldFailed);
-  co_await Next(_needs.Events.RunFinishedContinueInputClicked());
+  co_await Next(_needs.TutorialEvents.RunFinishedContinueInputClicked());
   co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin3_ShowChestBubbleScreen);
 }
 
@@ -168,7 +168,7 @@ Task<> Script::PointAtSpinIfThePlayerHesitates() {
 Task<> Script::PraiseTheFirstStage() {
   SetState(NewTutorialRun2Stage1Spin3_NormalSpin);
   co_await PlayBubbleWithToken(NewTutorialRun2Stage1Spin4_Stage1Completed,
-                               Next(_needs.Events.PreStageDifficultyModifiersAppear()));
+                               Next(_needs.TutorialEvents.PreStageDifficultyModifiersAppear()));
 }
 
 }  // namespace client

@@ -15,12 +15,12 @@ using namespace platform;
 
 void TutorialManager::GameAboutToStart(const engine::GameDTO& gameDto) {
   DisposeWorldManager();
-  if (TutorialManagerWorld2::ShouldRunTutorialWorld(_resourceProvider, gameDto)) {
-    _tutorialWorldManager = _container.Create<TutorialManagerWorld2>();
+  if (TutorialManagerWorld2::ShouldRunTutorialWorld(_needs.Resources, gameDto)) {
+    _tutorialWorldManager = _needs.Container.Create<TutorialManagerWorld2>();
   } else {
-    _tutorialWorldManager = _container.Create<TutorialManagerWorld1>();
+    _tutorialWorldManager = _needs.Container.Create<TutorialManagerWorld1>();
   }
-  _tutorialGlobalData.SetState(_tutorialWorldManager->StartTutorialStateType());
+  _needs.Tutorial.SetState(_tutorialWorldManager->StartTutorialStateType());
 }
 
 Task<> TutorialManager::GameStarted() {
@@ -33,7 +33,7 @@ Task<> TutorialManager::GameStarted() {
 
 void TutorialManager::Dispose() {
   DisposeWorldManager();
-  if (!Application::GetLifetime().IsClosed()) _tutorialGlobalData.SetState(TutorialStateType::NoTutorial);
+  if (!Application::GetLifetime().IsClosed()) _needs.Tutorial.SetState(TutorialStateType::NoTutorial);
 }
 
 void TutorialManager::DisposeWorldManager() {

@@ -20,9 +20,12 @@ class TutorialGlobalData;
 
 class TutorialManager final : public platform::IDisposable {
  public:
-  TutorialManager(platform::Scene& container, const VarnholdResourceProvider& resourceProvider,
-                  TutorialGlobalData& tutorialGlobalData)
-      : _container(container), _resourceProvider(resourceProvider), _tutorialGlobalData(tutorialGlobalData) {}
+  struct Needs {
+    platform::Scene& Container;
+    const VarnholdResourceProvider& Resources;
+    TutorialGlobalData& Tutorial;
+  };
+  explicit TutorialManager(const Needs& needs) : _needs(needs) {}
 
   // Called before the run's scene is loaded, so that its components find the right state.
   void GameAboutToStart(const engine::GameDTO& gameDto);
@@ -33,9 +36,7 @@ class TutorialManager final : public platform::IDisposable {
  private:
   void DisposeWorldManager();
 
-  platform::Scene& _container;
-  const VarnholdResourceProvider& _resourceProvider;
-  TutorialGlobalData& _tutorialGlobalData;
+  const Needs _needs;
   platform::Ref<BaseTutorialManagerWorld> _tutorialWorldManager;
 };
 

@@ -28,7 +28,6 @@ void TutorialInstaller::Describe(Description<TutorialInstaller>& type) {
 void TutorialInstaller::InstallBindings(Scope& scope) {
   scope.RegisterValue(_tutorialConfig);
   scope.Register<TutorialManager>();
-  scope.Register<TutorialManagerWorld2::Needs>();
   scope.Register<TutorialFeatureStateAnalyticsManager>();
   for (const auto lesson : GetNode().GetAllInChildren<TutorialFeatureStateController>(Inactive::Include)) {
     scope.AppendInstance(*lesson);
@@ -42,13 +41,8 @@ void TutorialInstaller::InstallBindings(Scope& scope) {
 
 void TutorialSceneController::Describe(Description<TutorialSceneController>& type) { type.Base<SceneController>(); }
 
-void TutorialSceneController::Inject(TutorialManager& manager, const VarnholdResourceProvider& resourceProvider) {
-  _manager = manager;
-  _resourceProvider = resourceProvider;
-}
-
 Bindings TutorialSceneController::GetTutorialLateExtraBindingsForGame(const engine::GameDTO& gameDto) const {
-  if (!TutorialManagerWorld2::ShouldRunTutorialWorld(*_resourceProvider, gameDto)) return nullptr;
+  if (!TutorialManagerWorld2::ShouldRunTutorialWorld(_needs->Resources, gameDto)) return nullptr;
   return TutorialWorld2Overrides;
 }
 

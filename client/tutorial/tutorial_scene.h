@@ -27,17 +27,20 @@ class TutorialInstaller final : public platform::Installer {
 
 class TutorialSceneController final : public SceneController {
  public:
-  void Inject(TutorialManager& manager, const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    TutorialManager& Manager;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
-  TutorialManager& Manager() const { return *_manager; }
+  TutorialManager& Manager() const { return _needs->Manager; }
   // The services that replace the run's own. Empty outside of the tutorial's world.
   platform::Bindings GetTutorialLateExtraBindingsForGame(const engine::GameDTO& gameDto) const;
 
   static void Describe(platform::Description<TutorialSceneController>& type);
 
  private:
-  platform::Ptr<TutorialManager> _manager;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

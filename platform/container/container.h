@@ -4,13 +4,23 @@
 //   container.Append<IReceiver, QuestTracker>();    // another element of an ordered collection
 //   container.Get<IClock>();                        // created when first used, kept as long as the container
 //
-// The constructor of a service determines what it gets: services by reference, and collections as `std::span<IThing*
-// const>`. There is only one object of each implementation, even if several services and collections use it. A later
+// A class names what it gets in a public `struct Needs`, which the container fills and passes to the constructor:
+//
+//   struct Needs {
+//     const IClock& Clock;
+//     Ptr<IShop> Shop;                         // may be missing
+//     WithId<IClock, "server"> ServerClock;    // bound with an id
+//     std::span<IListener* const> Listeners;   // a collection
+//   };
+//   explicit Quests(const Needs& needs) : _needs(needs) {}
+//
+// A constructor cannot take services that need the class themselves. Such a class has a `Late<Needs> _needs` and a
+// public `void Inject(const Needs& needs) { _needs = needs; }`, which is called when all services have been created.
+// Both functions may also take services directly.
+//
+// There is only one object of each implementation, even if several services and collections use it. A later
 // registration replaces an earlier one, unless the service has already been used. If a service is missing or needs
 // itself, an Exception names the chain. Only one thread may use a container at a time.
-//
-// Use `Ptr<T>` for services that may be missing, and `WithId<T, "id">` for those that are bound with an id. Services
-// that need each other declare a public `void Inject(A&, B&)`, which is called when all of them have been created.
 #pragma once
 
 #include <algorithm>
@@ -102,14 +112,23 @@ struct Consumer {
   const std::type_info* Actual = nullptr;
 };
 
-// Can be passed for any constructor parameter, and converts to the service that the parameter needs.
-template <class Owner>
+// The `Needs` of a class. If they derive from the `Needs` of its base class, those count, too.
+template <class T, class Owner>
+concept NeedsOf = std::derived_from<typename Owner::Needs, std::remove_const_t<T>>;
+
+// Can be passed for any constructor parameter, and converts to the service that the parameter needs. `Made` is what the
+// constructor makes: the owner or its `Needs`.
+template <class Owner, class Made = Owner>
 struct Injected {
   Container& Source;
   const std::type_info& Actual = typeid(Owner);
   template <class Service>
-    requires(!std::same_as<std::remove_const_t<Service>, Owner> && !IsSpecialNeed<std::remove_const_t<Service>>)
+    requires(!std::same_as<std::remove_const_t<Service>, Made> && !NeedsOf<Service, Owner> &&
+             !IsSpecialNeed<std::remove_const_t<Service>>)
   operator Service&() const;
+  template <NeedsOf<Owner> Needs>
+    requires(!std::same_as<Needs, Made>)
+  operator Needs() const;
   template <class Service>
   operator Ptr<Service>() const;
   template <class Service, ServiceId Id>
@@ -120,10 +139,10 @@ struct Injected {
 
 // Converts to the same types as Injected, but is ambiguous for parameters that are plain values. So it shows which
 // parameters take a service.
-template <class Owner>
-struct Fillable : Injected<Owner> {
+template <class Owner, class Made>
+struct Fillable : Injected<Owner, Made> {
   template <class Value>
-    requires(!std::same_as<Value, Owner> && !IsSpecialNeed<Value>)
+    requires(!std::same_as<Value, Made> && !NeedsOf<Value, Owner> && !IsSpecialNeed<Value>)
   operator Value() const;
 };
 struct Anything {
@@ -185,7 +204,8 @@ class Container {
   // services.
   template <class T, class... Arguments>
   T& Own(Arguments&&... arguments) {
-    return Keep(Construct<T>(*this, std::index_sequence<>(), std::forward<Arguments>(arguments)...));
+    return Keep(
+        new T(Construct<T>(Services<T>{*this}, std::index_sequence<>(), std::forward<Arguments>(arguments)...)));
   }
 
   // For an object that is not a service, but that a scope must initialise and dispose.
@@ -265,30 +285,33 @@ class Container {
   void ReleaseInjections();
   void DestroyServices();
 
+  template <class T>
+  using Services = detail::Injected<T>;
+
   // Passes exactly as many services as T needs. The number must be checked, because a plain struct can also be created
   // with fewer values than it has fields.
-  template <class T, std::size_t... Index, class... Arguments>
-  static T* Construct(Container& source, std::index_sequence<Index...>, Arguments&&... arguments) {
-    constexpr bool isEnough =
-        requires { T(std::forward<Arguments>(arguments)..., (void(Index), detail::Injected<T>{source})...); };
-    constexpr bool takesMore = requires(detail::Fillable<T> next) {
-      T(std::forward<Arguments>(arguments)..., (void(Index), detail::Injected<T>{source})..., next);
+  template <class T, class Owner, std::size_t... Index, class... Arguments>
+  static T Construct(const detail::Injected<Owner, T>& service, std::index_sequence<Index...>,
+                     Arguments&&... arguments) {
+    constexpr bool isEnough = requires { T(std::forward<Arguments>(arguments)..., (void(Index), service)...); };
+    constexpr bool takesMore = requires(detail::Fillable<Owner, T> next) {
+      T(std::forward<Arguments>(arguments)..., (void(Index), service)..., next);
     };
     if constexpr (isEnough && !takesMore) {
       static_assert(
           !std::is_aggregate_v<T> || sizeof...(Index) == 0 || !requires(detail::Anything next) {
-            T(std::forward<Arguments>(arguments)..., (void(Index), detail::Injected<T>{source})..., next);
+            T(std::forward<Arguments>(arguments)..., (void(Index), service)..., next);
           }, "A plain struct that takes services has a field that is none; give it a constructor");
-      return new T(std::forward<Arguments>(arguments)..., (void(Index), detail::Injected<T>{source})...);
+      return T(std::forward<Arguments>(arguments)..., (void(Index), service)...);
     } else {
       static_assert(sizeof...(Index) < 32, "No constructor takes only services by reference and spans of them");
-      return Construct<T>(source, std::make_index_sequence<sizeof...(Index) + 1>(),
+      return Construct<T>(service, std::make_index_sequence<sizeof...(Index) + 1>(),
                           std::forward<Arguments>(arguments)...);
     }
   }
 
  private:
-  template <class Owner>
+  template <class Owner, class Made>
   friend struct detail::Injected;
 
   using CastFunction = void* (*)(void*);
@@ -396,7 +419,7 @@ class Container {
   int ImplementationOf() {
     return AddImplementation(static_cast<std::size_t>(detail::TypeNumber<T>),
                              {.Type = &typeid(T), .Create = [](Container& source) {
-                                return DescribeOwned(Construct<T>(source, std::index_sequence<>()));
+                                return DescribeOwned(new T(Construct<T>(Services<T>{source}, std::index_sequence<>())));
                               }});
   }
 
@@ -429,30 +452,38 @@ class Container {
 
 namespace detail {
 
-template <class Owner>
+template <class Owner, class Made>
 template <class Service>
-  requires(!std::same_as<std::remove_const_t<Service>, Owner> && !IsSpecialNeed<std::remove_const_t<Service>>)
-Injected<Owner>::operator Service&() const {
+  requires(!std::same_as<std::remove_const_t<Service>, Made> && !NeedsOf<Service, Owner> &&
+           !IsSpecialNeed<std::remove_const_t<Service>>)
+Injected<Owner, Made>::operator Service&() const {
   const Ptr<Service> found = operator Ptr<Service>();
   return found ? *found : Source.Get<Service>();
 }
 
-template <class Owner>
+template <class Owner, class Made>
+template <NeedsOf<Owner> Needs>
+  requires(!std::same_as<Needs, Made>)
+Injected<Owner, Made>::operator Needs() const {
+  return Container::Construct<Needs>(Injected<Owner, Needs>{Source, Actual}, std::index_sequence<>());
+}
+
+template <class Owner, class Made>
 template <class Service>
-Injected<Owner>::operator Ptr<Service>() const {
+Injected<Owner, Made>::operator Ptr<Service>() const {
   return static_cast<Service*>(
       Source.Find(Container::KeyOf<std::remove_const_t<Service>>(), {}, {&typeid(Owner), &Actual}));
 }
 
-template <class Owner>
+template <class Owner, class Made>
 template <class Service, ServiceId Id>
-Injected<Owner>::operator WithId<Service, Id>() const {
+Injected<Owner, Made>::operator WithId<Service, Id>() const {
   return {&Source.Get<Service>(Id.Text)};
 }
 
-template <class Owner>
+template <class Owner, class Made>
 template <class Service>
-Injected<Owner>::operator std::span<Service* const>() const {
+Injected<Owner, Made>::operator std::span<Service* const>() const {
   return Source.GetAll<Service>();
 }
 

@@ -1,5 +1,5 @@
 // For objects that are created from files, whose constructors therefore cannot receive services. Such a class, and each
-// of its described bases, may have a public `void Inject(A&, B&)`. The scope calls it with the services.
+// of its described bases, may have a public `void Inject(const Needs&)`. The scope calls it with the services.
 #pragma once
 
 #include <concepts>

@@ -37,7 +37,8 @@ class Scope : public Lifetime, public Container {
   // Creates an object that is not registered as a service. Its constructor gets the arguments first, and then services.
   template <class T, class... Arguments>
   Ref<T> Create(Arguments&&... arguments) {
-    const Ref<T> object(Construct<T>(*this, std::index_sequence<>(), std::forward<Arguments>(arguments)...));
+    const Ref<T> object(
+        new T(Construct<T>(Services<T>{*this}, std::index_sequence<>(), std::forward<Arguments>(arguments)...)));
     if constexpr (std::is_base_of_v<Scoped, T>) object->SetOwner(*this);
     if constexpr (requires { &T::Inject; }) Inject(*object);
     return object;

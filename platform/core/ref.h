@@ -1,10 +1,12 @@
 // Checked pointers. `T&` always refers to an object. `Ptr<T>` may be absent and doesn't keep the object alive. `Ref<T>`
 // may be absent and keeps it alive. Using an absent pointer throws. So if something is missing in content or a save,
 // only one item fails and not the whole program.
+// `Late<T>` holds a value that is only set after the constructor. Using it earlier throws, too.
 #pragma once
 
 #include <concepts>
 #include <cstddef>
+#include <optional>
 #include <type_traits>
 #include <utility>
 
@@ -105,6 +107,22 @@ class Ref {
 
   T* _pointer = nullptr;
   const Object* _owner = nullptr;
+};
+
+template <class T>
+class Late {
+ public:
+  void operator=(const T& value) { _value.emplace(value); }
+
+  explicit operator bool() const { return _value.has_value(); }
+  const T& operator*() const {
+    if (!_value) ThrowAbsent(__PRETTY_FUNCTION__);
+    return *_value;
+  }
+  const T* operator->() const { return &**this; }
+
+ private:
+  std::optional<T> _value;
 };
 
 template <class T, class... Arguments>

@@ -1,9 +1,9 @@
 // A part of a node that gives it a look or a behaviour. Its described members are the fields that files can set; see
 // component_type.h.
 //
-// The order of calls: first `Inject(A&, B&)`, if it exists, with services of the scope, even on an inactive node. When
-// the node becomes active for the first time, Awake and then OnEnable. Before the first Update, Start. OnDestroy is
-// called only if Awake was. If one of these functions throws, that is reported and has no other effect.
+// The order of calls: first `Inject(const Needs&)`, if it exists, with services of the scope, even on an inactive node.
+// When the node becomes active for the first time, Awake and then OnEnable. Before the first Update, Start. OnDestroy
+// is called only if Awake was. If one of these functions throws, that is reported and has no other effect.
 #pragma once
 
 #include <memory>

@@ -63,7 +63,7 @@ platform::Subscription DebugConfigController::AddButton(std::string title, std::
 }
 
 void DebugConfigController::SetOverrideLoginIds(bool isOverriding) {
-  _overrideIDDeveloperController->SetOverrideLoginIds(isOverriding);
+  _needs->OverrideIds.SetOverrideLoginIds(isOverriding);
 }
 
 }  // namespace client

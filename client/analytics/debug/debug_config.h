@@ -48,7 +48,10 @@ class DebugConfigCanvas final : public platform::Component {
 
 class DebugConfigController final : public VxSingleton<DebugConfigController> {
  public:
-  void Inject(OverrideIDDeveloperController& overrideIds) { _overrideIDDeveloperController = &overrideIds; }
+  struct Needs {
+    OverrideIDDeveloperController& OverrideIds;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::ReadOnlyReactiveProperty<bool> IsDebugMode() const { return _isDebugMode; }
   // The source of the content in debug mode. Empty for the usual one.
@@ -63,7 +66,7 @@ class DebugConfigController final : public VxSingleton<DebugConfigController> {
   void InternalInit() override;
 
   platform::Weak<DebugConfigCanvas> _debugConfigCanvas;
-  platform::Ptr<OverrideIDDeveloperController> _overrideIDDeveloperController;
+  platform::Late<Needs> _needs;
   platform::ReactiveProperty<bool> _isDebugMode;
   BooleanPlayerPrefField _savedIsDebugMode{OfDevice("DebugModeController::IsDebug")};
   StringPlayerPrefField _abTestOverride{OfDevice("DebugModeController::AbTestOverride")};

@@ -54,15 +54,15 @@ Task<bool> AppsflyerAnalyticsProvider::SendEvent(const IAnalyticsEventV2& analyt
   const auto send = [&] {
     if (const auto purchase = EventAs<InAppPurchaseAnalyticsEvent>(analyticsEvent)) {
       if (purchase->StatusName != IapStatus::Completed) return;
-      return _service.SendEvent("af_purchase", {{"af_currency", purchase->Currency},
-                                                {"af_revenue", fmt::to_string(purchase->Value)},
-                                                {"af_content_id", purchase->Package},
-                                                {"af_order_id", purchase->OrderId},
-                                                {"af_quantity", "1"}});
+      return _needs.Service.SendEvent("af_purchase", {{"af_currency", purchase->Currency},
+                                                      {"af_revenue", fmt::to_string(purchase->Value)},
+                                                      {"af_content_id", purchase->Package},
+                                                      {"af_order_id", purchase->OrderId},
+                                                      {"af_quantity", "1"}});
     }
     platform::IAttribution::Values texts;
     for (const auto& [name, value] : analyticsEvent.ToDictionary()) texts.Set(name, value.ToString());
-    _service.SendEvent(analyticsEvent.Name(), texts);
+    _needs.Service.SendEvent(analyticsEvent.Name(), texts);
   };
   SafeSendAnalytics(send, /*reportCrashlyticsOnError=*/false);
   return Task<bool>::FromResult(true);
@@ -84,20 +84,20 @@ void DevToDevAnalyticsProvider::Init() {
   platform::TheApplicationEvents()
       .PauseChanged
       .Add([this](bool isPausing) {
-        if (isPausing) _service.SendBufferedEvents();
+        if (isPausing) _needs.Service.SendBufferedEvents();
       })
       .AddTo(Disposables);
   SetInitialized();
 }
 
 void DevToDevAnalyticsProvider::SetAnalyticProperties(UserCardInfoType type, const std::string& data) {
-  _service.SetUserProperty(platform::NameOf(type), data);
+  _needs.Service.SetUserProperty(platform::NameOf(type), data);
 }
 
 Task<bool> DevToDevAnalyticsProvider::SendEvent(const IAnalyticsEventV2& analyticsEvent) {
   SendDedicatedCall(analyticsEvent);
   try {
-    _service.CustomEvent(analyticsEvent.Name(), ForGameAnalytics(WithFewerKeys(analyticsEvent.ToDictionary())));
+    _needs.Service.CustomEvent(analyticsEvent.Name(), ForGameAnalytics(WithFewerKeys(analyticsEvent.ToDictionary())));
     return Task<bool>::FromResult(true);
   } catch (const std::exception& error) {
     Log::Exception(error);
@@ -108,25 +108,25 @@ Task<bool> DevToDevAnalyticsProvider::SendEvent(const IAnalyticsEventV2& analyti
 
 void DevToDevAnalyticsProvider::SendDedicatedCall(const IAnalyticsEventV2& event) {
   if (const auto levelUp = EventAs<PlayerLevelUpAnalyticsEvent>(event)) {
-    _service.LevelUp(levelUp->PlayerLevel);
+    _needs.Service.LevelUp(levelUp->PlayerLevel);
   } else if (const auto chest = EventAs<ChestPurchasedAnalyticsEvent>(event)) {
-    _service.VirtualCurrencyPayment(chest->ChestType, "Chest", 1, chest->GemCost, "Gems");
+    _needs.Service.VirtualCurrencyPayment(chest->ChestType, "Chest", 1, chest->GemCost, "Gems");
   } else if (EventAs<WorldFailedAnalyticsEvent>(event)) {
     SendWorldFailed(event);
   } else if (EventAs<NewGameStartedEventV2>(event)) {
-    _service.IncrementUserProperty("Game_Count", 1);
-    _service.StartProgression(LevelId(0));
+    _needs.Service.IncrementUserProperty("Game_Count", 1);
+    _needs.Service.StartProgression(LevelId(0));
   } else if (EventAs<StageClearedAnalyticsEvent>(event)) {
     SendStageCleared(event);
   } else if (const auto purchase = EventAs<InAppPurchaseAnalyticsEvent>(event)) {
     if (purchase->StatusName == IapStatus::Completed)
-      _service.RealCurrencyPayment(purchase->OrderId, purchase->Value, purchase->Package, purchase->Currency);
+      _needs.Service.RealCurrencyPayment(purchase->OrderId, purchase->Value, purchase->Package, purchase->Currency);
   } else if (const auto advert = EventAs<AdShownAnalyticsEvent>(event)) {
-    if (advert->ShowResult == AdShowResult::Completed) _service.IncrementUserProperty("FinishedAds", 1);
+    if (advert->ShowResult == AdShowResult::Completed) _needs.Service.IncrementUserProperty("FinishedAds", 1);
   } else if (const auto tutorial = EventAs<TutorialStateSetAnalyticsEvent>(event)) {
-    if (tutorial->TutorialStateTypeName == TutorialStateType::TutorialStateStart) _service.Tutorial(-1);
-    _service.Tutorial(tutorial->StateTutorialIndex());
-    if (tutorial->TutorialStateTypeName == TutorialStateType::NewTutorialEnded) _service.Tutorial(-2);
+    if (tutorial->TutorialStateTypeName == TutorialStateType::TutorialStateStart) _needs.Service.Tutorial(-1);
+    _needs.Service.Tutorial(tutorial->StateTutorialIndex());
+    if (tutorial->TutorialStateTypeName == TutorialStateType::NewTutorialEnded) _needs.Service.Tutorial(-2);
     Log::Info(fmt::format("Tutorial event sent to DevToDev: {0}", tutorial->StateTutorialIndex()));
   }
 }
@@ -135,7 +135,7 @@ void DevToDevAnalyticsProvider::SendWorldFailed(const IAnalyticsEventV2& event) 
   const auto stage = StageOf(event, "WorldFailedAnalyticsEvent");
   if (!stage) return;
   const auto* const number = stage->As<std::int64_t>();
-  _service.FinishProgression(LevelId(number ? *number : -1), /*isSuccessful=*/false);
+  _needs.Service.FinishProgression(LevelId(number ? *number : -1), /*isSuccessful=*/false);
 }
 
 void DevToDevAnalyticsProvider::SendStageCleared(const IAnalyticsEventV2& event) {
@@ -143,8 +143,8 @@ void DevToDevAnalyticsProvider::SendStageCleared(const IAnalyticsEventV2& event)
   if (!stage) return;
   const auto* const number = stage->As<std::int64_t>();
   if (!number) return Log::Error("StageClearedAnalyticsEvent did not have a stage key.");
-  _service.FinishProgression(LevelId(*number - 1), /*isSuccessful=*/true);
-  _service.StartProgression(LevelId(*number));
+  _needs.Service.FinishProgression(LevelId(*number - 1), /*isSuccessful=*/true);
+  _needs.Service.StartProgression(LevelId(*number));
 }
 
 Task<> FirebaseAnalyticsProvider::InitWhenReady() {
@@ -153,7 +153,7 @@ Task<> FirebaseAnalyticsProvider::InitWhenReady() {
 }
 
 void FirebaseAnalyticsProvider::SetAnalyticProperties(UserCardInfoType type, const std::string& data) {
-  _service.SetUserProperty(platform::NameOf(type), data);
+  _needs.Service.SetUserProperty(platform::NameOf(type), data);
 }
 
 Task<bool> FirebaseAnalyticsProvider::SendEvent(const IAnalyticsEventV2& analyticsEvent) {
@@ -164,7 +164,7 @@ Task<bool> FirebaseAnalyticsProvider::SendWhenReady(std::string name, AnalyticsP
   try {
     const platform::TypedParameters typed = ForGeneralAnalytics(parameters);
     co_await CrashlyticsBridge::AwaitReady();
-    _service.LogEvent(name, typed);
+    _needs.Service.LogEvent(name, typed);
     co_return true;
   } catch (const std::exception& error) {
     Log::Exception(error);

@@ -15,8 +15,11 @@ namespace client {
 // expects.
 class AppsflyerAnalyticsProvider final : public AnalyticsProvider {
  public:
-  AppsflyerAnalyticsProvider(const UserCardAnalyticContext& userCard, platform::IAttribution& service)
-      : AnalyticsProvider(userCard), _service(service) {}
+  struct Needs {
+    const UserCardAnalyticContext& UserCard;
+    platform::IAttribution& Service;
+  };
+  explicit AppsflyerAnalyticsProvider(const Needs& needs) : AnalyticsProvider(needs.UserCard), _needs(needs) {}
 
   void Init() override { SetInitialized(); }
   platform::Task<bool> SendEvent(const IAnalyticsEventV2& analyticsEvent) override;
@@ -24,18 +27,22 @@ class AppsflyerAnalyticsProvider final : public AnalyticsProvider {
  private:
   void SetAnalyticProperties(UserCardInfoType, const std::string&) override {}
 
-  platform::IAttribution& _service;
+  const Needs _needs;
 };
 
 // Sends every event as a custom event. If the service has a special call for this kind of event, makes that call first.
 class DevToDevAnalyticsProvider final : public AnalyticsProvider {
  public:
+  struct Needs {
+    const UserCardAnalyticContext& UserCard;
+    platform::IGameAnalytics& Service;
+  };
+
   static constexpr std::size_t MaxKeysToSend = 20;
   // If there are more than MaxKeysToSend, drops the least important ones.
   static AnalyticsParameters WithFewerKeys(AnalyticsParameters parameters);
 
-  DevToDevAnalyticsProvider(const UserCardAnalyticContext& userCard, platform::IGameAnalytics& service)
-      : AnalyticsProvider(userCard), _service(service) {}
+  explicit DevToDevAnalyticsProvider(const Needs& needs) : AnalyticsProvider(needs.UserCard), _needs(needs) {}
 
   void Init() override;
   platform::Task<bool> SendEvent(const IAnalyticsEventV2& analyticsEvent) override;
@@ -46,14 +53,17 @@ class DevToDevAnalyticsProvider final : public AnalyticsProvider {
   void SendWorldFailed(const IAnalyticsEventV2& event);
   void SendStageCleared(const IAnalyticsEventV2& event);
 
-  platform::IGameAnalytics& _service;
+  const Needs _needs;
 };
 
 // The service starts together with crash reporting. Events wait until then.
 class FirebaseAnalyticsProvider final : public AnalyticsProvider {
  public:
-  FirebaseAnalyticsProvider(const UserCardAnalyticContext& userCard, platform::IGeneralAnalytics& service)
-      : AnalyticsProvider(userCard), _service(service) {}
+  struct Needs {
+    const UserCardAnalyticContext& UserCard;
+    platform::IGeneralAnalytics& Service;
+  };
+  explicit FirebaseAnalyticsProvider(const Needs& needs) : AnalyticsProvider(needs.UserCard), _needs(needs) {}
 
   void Init() override { InitWhenReady().Forget(); }
   platform::Task<bool> SendEvent(const IAnalyticsEventV2& analyticsEvent) override;
@@ -63,7 +73,7 @@ class FirebaseAnalyticsProvider final : public AnalyticsProvider {
   platform::Task<> InitWhenReady();
   platform::Task<bool> SendWhenReady(std::string name, AnalyticsParameters parameters);
 
-  platform::IGeneralAnalytics& _service;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -19,11 +19,6 @@ HasInternetCached::HasInternetCached(platform::IWebClient& web, const engine::Co
       _httpClientProvider(web),
       _checker(std::in_place, _pingService, _httpClientProvider, debug, settings, Application::Loop()) {}
 
-void HasInternetCached::Inject(ILoadingScreen& loadingScreen, INoInternetPopup& popup) {
-  _loadingScreen = loadingScreen;
-  _popup = popup;
-}
-
 void HasInternetCached::Initialize() {
   _checker->AddConnectionCheckFinished([this](bool hasInternet) { OnCheckFinished(hasInternet); });
   platform::TheApplicationEvents()
@@ -55,8 +50,8 @@ Task<bool> HasInternetCached::Check(std::optional<platform::CancellationToken> t
 
 Task<bool> HasInternetCached::CheckInternetConnectionAndShowNoConnectionPopup() {
   const std::string holder = "HasInternetCached " + std::to_string(++_checksWithPopup);
-  const bool hasInternet = co_await WithLoadingScreen(Check(_untilPaused.Token()), holder, *_loadingScreen);
-  if (!hasInternet) _popup->ShowNoInternetPopup();
+  const bool hasInternet = co_await WithLoadingScreen(Check(_untilPaused.Token()), holder, _needs->LoadingScreen);
+  if (!hasInternet) _needs->Popup.ShowNoInternetPopup();
   co_return hasInternet;
 }
 

@@ -16,11 +16,16 @@ class INoInternetPopup;
 
 class HasInternetCached final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    ILoadingScreen& LoadingScreen;
+    INoInternetPopup& Popup;
+  };
+
   static constexpr std::chrono::seconds TimeBetweenChecksWhenHasInternet{30};
   static constexpr std::chrono::seconds TimeBetweenChecksWhenHasNoInternet{5};
 
   HasInternetCached(platform::IWebClient& web, const engine::ConnectivitySettings& settings, engine::IDebug& debug);
-  void Inject(ILoadingScreen& loadingScreen, INoInternetPopup& popup);
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override;
 
@@ -44,8 +49,7 @@ class HasInternetCached final : public platform::IInitializable, public platform
   engine::PingService _pingService;
   engine::HttpClientProvider _httpClientProvider;
   std::optional<engine::ConnectionChecker> _checker;  // absent after Dispose
-  platform::Ptr<ILoadingScreen> _loadingScreen;
-  platform::Ptr<INoInternetPopup> _popup;
+  platform::Late<Needs> _needs;
   platform::ReactiveProperty<bool> _hasInternetConnection;
   platform::Task<> _firstCheck = platform::Task<>::CompletedTask();
   std::optional<std::chrono::nanoseconds>

@@ -26,10 +26,11 @@ constexpr std::chrono::minutes BundlePatience{10};
 
 }  // namespace
 
-ContentDownloads::ContentDownloads(IWebClient& web, const ServiceSettings& settings, const Launch& launch)
-    : _web(web), _file(launch.Home.empty() ? "" : launch.Home + "/content_downloads.json") {
+ContentDownloads::ContentDownloads(const Needs& needs)
+    : _needs(needs),
+      _file(needs.CurrentLaunch.Home.empty() ? "" : needs.CurrentLaunch.Home + "/content_downloads.json") {
   const Ref<const BuildInfoAsset> build = BuildInfoAsset::Instance();
-  _address = build->ContentBundlesUrl.empty() ? settings.ContentBundlesUrl : build->ContentBundlesUrl;
+  _address = build->ContentBundlesUrl.empty() ? _needs.Settings.ContentBundlesUrl : build->ContentBundlesUrl;
   _cache.BundleVersion = build->BundleVersion;
   Load();
 }
@@ -75,7 +76,7 @@ void ContentDownloads::Clear() {
 Task<std::string> ContentDownloads::Download(std::string file, std::chrono::milliseconds patience) {
   std::string url = fmt::format("{}/{}/{}/{}", _address, CatalogName, _cache.BundleVersion, file);
   if (_rewrite) url = _rewrite(std::move(url));
-  const WebResponse answer = co_await _web.Send({.Url = std::move(url), .Timeout = patience});
+  const WebResponse answer = co_await _needs.Web.Send({.Url = std::move(url), .Timeout = patience});
   if (!answer.IsSuccessful()) Fail(file, fmt::format("The server answers {} {}", answer.StatusCode, answer.Error));
   co_return answer.Body;
 }

@@ -23,7 +23,12 @@ struct ServiceSettings;
 
 class ContentDownloads final : public platform::IContentSystem {
  public:
-  ContentDownloads(platform::IWebClient& web, const ServiceSettings& settings, const platform::Launch& launch);
+  struct Needs {
+    platform::IWebClient& Web;
+    const ServiceSettings& Settings;
+    const platform::Launch& CurrentLaunch;
+  };
+  explicit ContentDownloads(const Needs& needs);
 
   void SetWebRequestOverride(std::function<std::string(std::string url)> rewrite) override {
     _rewrite = std::move(rewrite);
@@ -55,7 +60,7 @@ class ContentDownloads final : public platform::IContentSystem {
   void Load();
   void Store() const;
 
-  platform::IWebClient& _web;
+  const Needs _needs;
   std::string _address;  // empty if there is no server
   std::string _file;     // empty if downloads aren't stored
   Cache _cache;

@@ -104,29 +104,21 @@ std::string WebRequestOverride(std::string url) {
 
 }  // namespace
 
-DataLoader::DataLoader(IContentSystem& contentSystem, HasInternetCached& hasInternet, const ServiceSettings& settings,
-                       VarnholdResourceProvider& resourceProvider, UserCardAnalyticContext& userCard,
-                       platform::ICrashReporting& crashReporting)
-    : _contentSystem(contentSystem),
-      _hasInternet(hasInternet),
-      _settings(settings),
-      _resourceProvider(resourceProvider),
-      _userCard(userCard),
-      _crashReporting(crashReporting) {}
+DataLoader::DataLoader(const Needs& needs) : _needs(needs) {}
 
 Task<> DataLoader::Load() {
   Trace("Load #1");
   // Reads the content of the build first, while the first check for a connection is under way, because nearly all
   // players need it.
   Hold timing = ExecutionTimeLogger::Create(Phase::TimingLoadDataHolder);
-  auto shipped = VarnholdDataHolder::Read(_settings.ContentFolder.empty() ? platform::SourcePath("content")
-                                                                          : _settings.ContentFolder);
+  auto shipped = VarnholdDataHolder::Read(_needs.Settings.ContentFolder.empty() ? platform::SourcePath("content")
+                                                                                : _needs.Settings.ContentFolder);
   timing = {};
-  _contentSystem.SetExceptionHandler([](const std::string& operation, const std::exception& exception) {
+  _needs.ContentSystem.SetExceptionHandler([](const std::string& operation, const std::exception& exception) {
     CrashlyticsBridge::LogException(exception, "ResourceManagerExceptionHandler " + operation);
   });
   // If the newest catalogue can't be downloaded, the one of the last start is used.
-  if (co_await _hasInternet.HasInternetConnectionAtStart())
+  if (co_await _needs.Internet.HasInternetConnectionAtStart())
     co_await EndsWell(HandleAbTesting(), "Unable to load DataHolder");
   co_await EndsWell(InTime(LoadDataHolder(), DataHolderPatience), "Unable to load DataHolder");
   if (!_didSetDataHolderData) SetDataHolderData(std::move(shipped));
@@ -142,12 +134,12 @@ Task<> DataLoader::HandleAbTesting() {
 Task<> DataLoader::OverrideLoadingPath() {
   const Hold timing = ExecutionTimeLogger::Create(Phase::TimingAbTestingControllerOverrideLoadingPath);
   Trace("OverrideLoadingPath #1");
-  _contentSystem.SetWebRequestOverride(WebRequestOverride);
-  const std::vector<std::string> catalogs = co_await _contentSystem.CheckForCatalogUpdates();
+  _needs.ContentSystem.SetWebRequestOverride(WebRequestOverride);
+  const std::vector<std::string> catalogs = co_await _needs.ContentSystem.CheckForCatalogUpdates();
   Trace("OverrideLoadingPath #2");
   if (catalogs.empty()) co_return;
   platform::Log::Warning(fmt::format("Updating Catalogs: {0}", catalogs.size()));
-  co_await _contentSystem.UpdateCatalogs(catalogs);
+  co_await _needs.ContentSystem.UpdateCatalogs(catalogs);
 }
 
 std::string DataLoader::ModifyPathWithOverride(std::string_view originalPath, std::string_view pathOverride) {
@@ -164,7 +156,7 @@ std::string DataLoader::ModifyPathWithOverride(std::string_view originalPath, st
 
 Task<> DataLoader::LoadDataHolder() {
   Trace("LoadDataHolder #1");
-  return _contentSystem.LoadAssets(DataHolderLabel, [this](const auto& files) { HandleAssetLoaded(files); });
+  return _needs.ContentSystem.LoadAssets(DataHolderLabel, [this](const auto& files) { HandleAssetLoaded(files); });
 }
 
 void DataLoader::HandleAssetLoaded(const IContentSystem::Files& files) {
@@ -179,18 +171,18 @@ void DataLoader::SetDataHolderData(std::unique_ptr<VarnholdDataHolder> dataHolde
   Trace("SetDataHolderData #1");
   _didSetDataHolderData = true;
   // Without the tutorial, new players start in the first normal world.
-  if (!_settings.HasTutorial) dataHolder->Content.LeaveOutTutorial();
+  if (!_needs.Settings.HasTutorial) dataHolder->Content.LeaveOutTutorial();
   if (EditorDebug::IsEnabled(DebugFeature::AssetValidation)) LogWhatAssetsLack(*dataHolder);
 
   const std::string economyTitle = dataHolder->GameConfig.EconomyTitle();
-  _userCard.AddToUserCard(UserCardInfoType::EconomyTitle, economyTitle);
+  _needs.UserCard.AddToUserCard(UserCardInfoType::EconomyTitle, economyTitle);
   TellCrashReporting(economyTitle).Forget();
-  _resourceProvider.SetData(std::move(dataHolder));
+  _needs.Resources.SetData(std::move(dataHolder));
 }
 
 Task<> DataLoader::TellCrashReporting(std::string economyTitle) {
   co_await CrashlyticsBridge::AwaitReady();
-  _crashReporting.SetCustomKey("EconomyTitle", economyTitle);
+  _needs.CrashReporting.SetCustomKey("EconomyTitle", economyTitle);
 }
 
 }  // namespace client

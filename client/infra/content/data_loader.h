@@ -25,9 +25,15 @@ struct VarnholdDataHolder;
 
 class DataLoader final : public platform::Scoped {
  public:
-  DataLoader(platform::IContentSystem& contentSystem, HasInternetCached& hasInternet, const ServiceSettings& settings,
-             VarnholdResourceProvider& resourceProvider, UserCardAnalyticContext& userCard,
-             platform::ICrashReporting& crashReporting);
+  struct Needs {
+    platform::IContentSystem& ContentSystem;
+    HasInternetCached& Internet;
+    const ServiceSettings& Settings;
+    VarnholdResourceProvider& Resources;
+    UserCardAnalyticContext& UserCard;
+    platform::ICrashReporting& CrashReporting;
+  };
+  explicit DataLoader(const Needs& needs);
 
   // Throws only if the content of the build is wrong: an AssetError that lists all problems by file.
   platform::Task<> Load();
@@ -43,12 +49,7 @@ class DataLoader final : public platform::Scoped {
   void SetDataHolderData(std::unique_ptr<VarnholdDataHolder> dataHolder);
   platform::Task<> TellCrashReporting(std::string economyTitle);
 
-  platform::IContentSystem& _contentSystem;
-  HasInternetCached& _hasInternet;
-  const ServiceSettings& _settings;
-  VarnholdResourceProvider& _resourceProvider;
-  UserCardAnalyticContext& _userCard;
-  platform::ICrashReporting& _crashReporting;
+  const Needs _needs;
   bool _didSetDataHolderData = false;
 };
 

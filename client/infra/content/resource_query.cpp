@@ -39,7 +39,7 @@ std::optional<std::int32_t> Query::GetNextStageUnlock(HeroType heroType, std::in
 auto Query::CacheAllIfNeeded(TargetFunction targetOf, std::optional<Table>& table) const -> const Table& {
   if (table) return *table;
   std::vector<platform::Ptr<const engine::SymbolEntityMetadata>> symbols;
-  for (const auto& asset : _resourceProvider.GetAllSymbols()) symbols.emplace_back(asset->Data());
+  for (const auto& asset : _needs.Resources.GetAllSymbols()) symbols.emplace_back(asset->Data());
   std::ranges::sort(symbols, {}, [](const auto& symbol) {
     return std::tuple(symbol->Type(), symbol->Rarity, std::string_view(symbol->Name));
   });

@@ -22,10 +22,13 @@ class VarnholdResourceProvider;
 
 class VarnholdResourceQuery {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+  };
+
   using Entities = std::vector<platform::Guid>;
 
-  explicit VarnholdResourceQuery(const VarnholdResourceProvider& resourceProvider)
-      : _resourceProvider(resourceProvider) {}
+  explicit VarnholdResourceQuery(const Needs& needs) : _needs(needs) {}
   virtual ~VarnholdResourceQuery() = default;
 
   // Sorted by type, rarity and name.
@@ -48,7 +51,7 @@ class VarnholdResourceQuery {
   // The table is made when it is first needed.
   const Table& CacheAllIfNeeded(TargetFunction targetOf, std::optional<Table>& table) const;
 
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
   mutable std::optional<Table> _unlockedAtWorldEntitiesCache;
   mutable std::optional<Table> _unlockedAtStageEntitiesCache;
 };

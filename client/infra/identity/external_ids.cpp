@@ -22,9 +22,9 @@ std::string_view OutcomeOf(const platform::SocialLoginResult& result) {
 }  // namespace
 
 void PlatformIdManager::Initialize() {
-  if (!_service || !_service->IsAvailable()) return Finish(std::nullopt);
-  _statusChanges = _service->AuthStatusChanged.Add([this](const auto& change) { OnAuthStatusChange(change); });
-  _service->Authenticate();
+  if (!_needs.Service || !_needs.Service->IsAvailable()) return Finish(std::nullopt);
+  _statusChanges = _needs.Service->AuthStatusChanged.Add([this](const auto& change) { OnAuthStatusChange(change); });
+  _needs.Service->Authenticate();
 }
 
 bool PlatformIdManager::IsLoggedInSuccessfully() const {
@@ -35,7 +35,7 @@ bool PlatformIdManager::IsLoggedInSuccessfully() const {
 
 void PlatformIdManager::OnAuthStatusChange(const platform::AuthStatusChange& change) {
   if (!change.Error && change.Status == platform::LocalPlayerAuthStatus::Authenticated)
-    return Finish(_overrideIDDeveloperController.GetId(change.LocalPlayerId, engine::ExternalIdType::Platform));
+    return Finish(_needs.OverrideIds.GetId(change.LocalPlayerId, engine::ExternalIdType::Platform));
 
   Log::Error(change.Error ? "Failed login with error : " + *change.Error
                           : "Failed login with result : " + platform::ToString(change.Status));
@@ -51,21 +51,21 @@ void FacebookIdManager::Initialize() {
 }
 
 platform::Task<> FacebookIdManager::StartAutoLogin() {
-  if (!_network) {
+  if (!_needs.Network) {
     Log::Error("Failed to Initialize the Facebook SDK");
     co_return Finish(std::nullopt);
   }
   _fbInitCompleted.Set(true);
-  _network->ActivateApp();
+  _needs.Network->ActivateApp();
   _resumptions = platform::TheApplicationEvents().PauseChanged.Add([this](bool isPaused) {
-    if (!isPaused) _network->ActivateApp();
+    if (!isPaused) _needs.Network->ActivateApp();
   });
   co_await RetrieveLoginStatus();
   _finishedAutoLogin.Set(true);
 }
 
 platform::Task<> FacebookIdManager::RetrieveLoginStatus() {
-  const platform::SocialLoginResult result = co_await _network->RetrieveLoginStatus();
+  const platform::SocialLoginResult result = co_await _needs.Network->RetrieveLoginStatus();
   Log::Warning(fmt::format("FacebookIdManager::LoginStatusCallback {}", OutcomeOf(result)));
   if (result.UserId) co_return Succeed(*result.UserId);
   if (result.Error) {
@@ -80,12 +80,12 @@ platform::Task<> FacebookIdManager::RetrieveLoginStatus() {
 std::optional<std::string> FacebookIdManager::LatestId() {
   const std::string& userId = _latestUserId.Value();
   if (userId.empty()) return std::nullopt;
-  return _overrideIDDeveloperController.GetId(userId, engine::ExternalIdType::Facebook);
+  return _needs.OverrideIds.GetId(userId, engine::ExternalIdType::Facebook);
 }
 
 void FacebookIdManager::Succeed(const std::string& userId) {
   _latestUserId.Set(userId);
-  Finish(_overrideIDDeveloperController.GetId(userId, engine::ExternalIdType::Facebook));
+  Finish(_needs.OverrideIds.GetId(userId, engine::ExternalIdType::Facebook));
 }
 
 platform::Task<> FacebookIdManager::RequestFacebookLogin() {
@@ -94,7 +94,7 @@ platform::Task<> FacebookIdManager::RequestFacebookLogin() {
 
   static constexpr std::string_view Permissions[] = {"public_profile", "email"};
   platform::SocialLoginResult result{.Error = "this device has no social network"};
-  if (_network) result = co_await _network->LogInWithReadPermissions(Permissions);
+  if (_needs.Network) result = co_await _needs.Network->LogInWithReadPermissions(Permissions);
   Log::Warning(fmt::format("FacebookIdManager::AuthCallback {}", OutcomeOf(result)));
 
   if (result.UserId) {

@@ -45,8 +45,11 @@ class PlatformIdManager final : public ExternalIdManager,
                                 public platform::IInitializable,
                                 public platform::IDisposable {
  public:
-  PlatformIdManager(platform::Ptr<platform::IPlatformGameService> service, OverrideIDDeveloperController& overrideIds)
-      : _service(service), _overrideIDDeveloperController(overrideIds) {}
+  struct Needs {
+    platform::Ptr<platform::IPlatformGameService> Service;
+    OverrideIDDeveloperController& OverrideIds;
+  };
+  explicit PlatformIdManager(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _statusChanges.Dispose(); }
@@ -56,8 +59,7 @@ class PlatformIdManager final : public ExternalIdManager,
  private:
   void OnAuthStatusChange(const platform::AuthStatusChange& change);
 
-  platform::Ptr<platform::IPlatformGameService> _service;
-  OverrideIDDeveloperController& _overrideIDDeveloperController;
+  const Needs _needs;
   platform::Subscription _statusChanges;
 };
 
@@ -67,12 +69,16 @@ class FacebookIdManager final : public ExternalIdManager,
                                 public platform::IInitializable,
                                 public platform::IDisposable {
  public:
+  struct Needs {
+    platform::Ptr<platform::ISocialNetwork> Network;
+    OverrideIDDeveloperController& OverrideIds;
+  };
+
   // Whether the game asks the network for an earlier sign-in when it starts. If not, the player can sign in again after
   // each start.
   static constexpr bool IsFacebookEnabled = false;
 
-  FacebookIdManager(platform::Ptr<platform::ISocialNetwork> network, OverrideIDDeveloperController& overrideIds)
-      : _network(network), _overrideIDDeveloperController(overrideIds) {}
+  explicit FacebookIdManager(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _resumptions.Dispose(); }
@@ -91,8 +97,7 @@ class FacebookIdManager final : public ExternalIdManager,
   platform::Task<> RetrieveLoginStatus();
   void Succeed(const std::string& userId);
 
-  platform::Ptr<platform::ISocialNetwork> _network;
-  OverrideIDDeveloperController& _overrideIDDeveloperController;
+  const Needs _needs;
   StringPlayerPrefField _latestUserId{OfDevice("LatestSocialSignIn")};
   platform::ReactiveProperty<bool> _finishedAutoLogin;
   platform::ReactiveProperty<bool> _fbInitCompleted;

@@ -49,22 +49,22 @@ void UserVersion::SaveBundleVersion() {
 
 platform::Task<> LoginContext::WaitForExternalLoginsWithTimeout() {
   const platform::Task<> both = platform::WhenAll(
-      {platform::WhenTrue(_platformIdManager.AuthFinished()), platform::WhenTrue(_facebookIdManager.AuthFinished())});
+      {platform::WhenTrue(_needs.PlatformId.AuthFinished()), platform::WhenTrue(_needs.SocialId.AuthFinished())});
   if (both.IsCompleted() || !co_await AwaitWithTimeLimit(both, PlatformLoginTimeout, /*logIfTimeout=*/false)) co_return;
 
   CrashlyticsBridge::LogException(
       fmt::format("WaitForExternalLoginsWithTimeout: External logins timeout exceeded {} seconds\nPlatformIdManager: "
                   "{}\nFacebookIdManager: {}",
-                  platform::TimeSpan::FromSeconds(PlatformLoginTimeout).ToString(), LoginOutcome(_platformIdManager),
-                  LoginOutcome(_facebookIdManager)));
+                  platform::TimeSpan::FromSeconds(PlatformLoginTimeout).ToString(), LoginOutcome(_needs.PlatformId),
+                  LoginOutcome(_needs.SocialId)));
 }
 
 platform::Task<engine::IdentifiersCollection> LoginContext::GetIdentifiersCollection() {
-  co_return {_playerIdentity.DeviceId(), IdIfLoggedIn(_platformIdManager), _facebookIdManager.LatestId()};
+  co_return {_needs.Identity.DeviceId(), IdIfLoggedIn(_needs.PlatformId), _needs.SocialId.LatestId()};
 }
 
 platform::Observable<platform::Unit> LoginContext::FacebookChangeId() const {
-  return _facebookIdManager.Id()
+  return _needs.SocialId.Id()
       .Skip(1)
       .Where([](const std::optional<std::string>& id) { return id && !id->empty(); })
       .Select([](const std::optional<std::string>&) { return platform::Unit(); });

@@ -47,9 +47,12 @@ class UserVersion {
 
 class LoginContext final : public engine::IIdentifiersCollectionProvider {
  public:
-  LoginContext(PlayerIdentity& playerIdentity, PlatformIdManager& platformIdManager,
-               FacebookIdManager& facebookIdManager)
-      : _playerIdentity(playerIdentity), _platformIdManager(platformIdManager), _facebookIdManager(facebookIdManager) {}
+  struct Needs {
+    PlayerIdentity& Identity;
+    PlatformIdManager& PlatformId;
+    FacebookIdManager& SocialId;
+  };
+  explicit LoginContext(const Needs& needs) : _needs(needs) {}
 
   // If the sign-ins take longer than half a minute, reports that and continues with the ids that are known.
   platform::Task<> WaitForExternalLoginsWithTimeout();
@@ -66,9 +69,7 @@ class LoginContext final : public engine::IIdentifiersCollectionProvider {
   const client::UserVersion& UserVersion() const { return _userVersion; }
 
  private:
-  PlayerIdentity& _playerIdentity;
-  PlatformIdManager& _platformIdManager;
-  FacebookIdManager& _facebookIdManager;
+  const Needs _needs;
   client::UserVersion _userVersion;
   std::vector<engine::ConcreteRewards> _playerLevelRewards;
   platform::ReactiveProperty<bool> _didLogin;

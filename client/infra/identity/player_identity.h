@@ -26,14 +26,14 @@ class UserCardAnalyticContext;
 
 class PlayerIdentity final : public platform::IInitializable, public platform::IDisposable {
  public:
-  PlayerIdentity(PlatformIdManager& platformIdManager, FacebookIdManager& facebookIdManager,
-                 OverrideIDDeveloperController& overrideIds, UserCardAnalyticContext& userCard,
-                 platform::IAttribution& attribution)
-      : _platformIdManager(platformIdManager),
-        _facebookIdManager(facebookIdManager),
-        _overrideIDDeveloperController(overrideIds),
-        _userCardAnalyticContext(userCard),
-        _attribution(attribution) {}
+  struct Needs {
+    PlatformIdManager& PlatformId;
+    FacebookIdManager& SocialId;
+    OverrideIDDeveloperController& OverrideIds;
+    UserCardAnalyticContext& UserCard;
+    platform::IAttribution& Attribution;
+  };
+  explicit PlayerIdentity(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _disposable.Dispose(); }
@@ -65,11 +65,7 @@ class PlayerIdentity final : public platform::IInitializable, public platform::I
   platform::Task<> UpdateAppsflyerId();
   void Change(std::string& id, std::string value);
 
-  PlatformIdManager& _platformIdManager;
-  FacebookIdManager& _facebookIdManager;
-  OverrideIDDeveloperController& _overrideIDDeveloperController;
-  UserCardAnalyticContext& _userCardAnalyticContext;
-  platform::IAttribution& _attribution;
+  const Needs _needs;
   // Created and stored by the game, because desktops have no device id.
   StringPlayerPrefField _deviceId{OfDevice("DeviceUniqueIdentifier")};
   StringPlayerPrefField _lastKnownPlayerId{OfPlayer("PlayerIdKey")};

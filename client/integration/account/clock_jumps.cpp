@@ -26,7 +26,7 @@ void ClockJumps::Initialize() {
   _beginning = WhenTheGameBegan();
   _checks = platform::Interval(std::chrono::seconds(1)).Subscribe([this](platform::Unit) {
     const DateTime before = std::exchange(_beginning, WhenTheGameBegan());
-    if (std::abs((_beginning - before).TotalSeconds()) > LeastJump) _metaEngineBridge.RefreshPlayerData().Forget();
+    if (std::abs((_beginning - before).TotalSeconds()) > LeastJump) _needs.MetaBridge.RefreshPlayerData().Forget();
   });
 }
 

@@ -12,13 +12,16 @@ class IMetaEngineBridge;
 
 class ClockJumps final : public platform::IInitializable, public platform::IDisposable {
  public:
-  explicit ClockJumps(IMetaEngineBridge& metaEngineBridge) : _metaEngineBridge(metaEngineBridge) {}
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+  };
+  explicit ClockJumps(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _checks.Dispose(); }
 
  private:
-  IMetaEngineBridge& _metaEngineBridge;
+  const Needs _needs;
   platform::DateTime _beginning;
   platform::Subscription _checks;
 };

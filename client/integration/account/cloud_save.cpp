@@ -32,11 +32,12 @@ constexpr std::chrono::seconds LeastTimeBetweenUploads{5};
 
 void LoadPlayerCloudSave::HandleCloudSaveData(platform::Ref<const RemoteSaveSyncRequiredNotification> notification) {
   SafeSendAnalytics([this] {
-    SendAnalytics(_analytics, CloudSaveLoadedAnalyticsEvent{_playerIdentity.LastKnownPlayerId(),
-                                                            _playerData.PlayerId().Value().value_or(platform::Guid())});
+    SendAnalytics(_needs.Analytics,
+                  CloudSaveLoadedAnalyticsEvent{_needs.Identity.LastKnownPlayerId(),
+                                                _needs.PlayerData.PlayerId().Value().value_or(platform::Guid())});
   });
-  if (_interstitialAds) _interstitialAds->ResetAndStartNewTimer();
-  _popup.ShowCloudSavePopup(std::move(notification));
+  if (_needs.Interstitials) _needs.Interstitials->ResetAndStartNewTimer();
+  _needs.Popup.ShowCloudSavePopup(std::move(notification));
 }
 
 platform::Task<> LoadPlayerCloudSave::HandleFakeCloudSaveData(platform::Ref<engine::Player> player) {
@@ -46,17 +47,17 @@ platform::Task<> LoadPlayerCloudSave::HandleFakeCloudSaveData(platform::Ref<engi
 
 void CloudSaveEngineNotificationPolling::Initialize() {
   _polling = platform::Interval(PollingInterval).Subscribe([this](platform::Unit) {
-    while (const auto notification = _engine.PopEngineNextMessage<RemoteSaveSyncRequiredNotification>())
-      _loadPlayerCloudSave.HandleCloudSaveData(notification);
+    while (const auto notification = _needs.Engine.PopEngineNextMessage<RemoteSaveSyncRequiredNotification>())
+      _needs.CloudSave.HandleCloudSaveData(notification);
   });
 }
 
 void VxCloudSavePeriodicSaver::Initialize() {
-  platform::WhenTrue(_playerData.IsPlayerAuthenticated(), [this] { StartSaving(); }).AddTo(_disposables);
+  platform::WhenTrue(_needs.PlayerData.IsPlayerAuthenticated(), [this] { StartSaving(); }).AddTo(_disposables);
 }
 
 void VxCloudSavePeriodicSaver::StartSaving() {
-  const auto& content = _engine.Container().GetInstance<engine::GameMetadataController>();
+  const auto& content = _needs.Engine.Container().GetInstance<engine::GameMetadataController>();
   platform::Interval(platform::ToDuration(content.ServerCommunicationConfig().SaveInterval))
       .Skip(1)
       .Subscribe([this](platform::Unit) { Save(); })
@@ -75,7 +76,7 @@ void VxCloudSavePeriodicSaver::Save() {
   if (_lastSave && now - *_lastSave < LeastTimeBetweenUploads) return;
   _lastSave = now;
   platform::Log::Info("VxCloudSavePeriodicSaver:Save");
-  _metaEngineBridge.UploadPlayerSave().Forget();
+  _needs.MetaBridge.UploadPlayerSave().Forget();
 }
 
 }  // namespace client

@@ -27,14 +27,14 @@ class PlayerIdentity;
 // Belongs to the application.
 class LoadPlayerCloudSave {
  public:
-  LoadPlayerCloudSave(platform::Ptr<IInterstitialAdsContext> interstitialAds, PlayerDataController& playerData,
-                      ICloudSavePopup& popup, engine::IAnalyticsEventProvider& analytics,
-                      PlayerIdentity& playerIdentity)
-      : _interstitialAds(interstitialAds),
-        _playerData(playerData),
-        _popup(popup),
-        _analytics(analytics),
-        _playerIdentity(playerIdentity) {}
+  struct Needs {
+    platform::Ptr<IInterstitialAdsContext> Interstitials;
+    PlayerDataController& PlayerData;
+    ICloudSavePopup& Popup;
+    engine::IAnalyticsEventProvider& Analytics;
+    PlayerIdentity& Identity;
+  };
+  explicit LoadPlayerCloudSave(const Needs& needs) : _needs(needs) {}
 
   // May be called only while a run is open.
   void HandleCloudSaveData(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
@@ -42,25 +42,23 @@ class LoadPlayerCloudSave {
   platform::Task<> HandleFakeCloudSaveData(platform::Ref<engine::Player> player);
 
  private:
-  platform::Ptr<IInterstitialAdsContext> _interstitialAds;
-  PlayerDataController& _playerData;
-  ICloudSavePopup& _popup;
-  engine::IAnalyticsEventProvider& _analytics;
-  PlayerIdentity& _playerIdentity;
+  const Needs _needs;
 };
 
 // Asks the engine every second whether the server has offered a save. Part of the run's scene.
 class CloudSaveEngineNotificationPolling final : public platform::IInitializable, public platform::IDisposable {
  public:
-  CloudSaveEngineNotificationPolling(EngineHost& engine, LoadPlayerCloudSave& loadPlayerCloudSave)
-      : _engine(engine), _loadPlayerCloudSave(loadPlayerCloudSave) {}
+  struct Needs {
+    EngineHost& Engine;
+    LoadPlayerCloudSave& CloudSave;
+  };
+  explicit CloudSaveEngineNotificationPolling(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _polling.Dispose(); }
 
  private:
-  EngineHost& _engine;
-  LoadPlayerCloudSave& _loadPlayerCloudSave;
+  const Needs _needs;
   platform::Subscription _polling;
 };
 
@@ -68,8 +66,12 @@ class CloudSaveEngineNotificationPolling final : public platform::IInitializable
 // run's scene.
 class VxCloudSavePeriodicSaver final : public platform::IInitializable, public platform::IDisposable {
  public:
-  VxCloudSavePeriodicSaver(EngineHost& engine, IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData)
-      : _engine(engine), _metaEngineBridge(metaEngineBridge), _playerData(playerData) {}
+  struct Needs {
+    EngineHost& Engine;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+  };
+  explicit VxCloudSavePeriodicSaver(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
@@ -78,9 +80,7 @@ class VxCloudSavePeriodicSaver final : public platform::IInitializable, public p
   void StartSaving();
   void Save();
 
-  EngineHost& _engine;
-  IMetaEngineBridge& _metaEngineBridge;
-  PlayerDataController& _playerData;
+  const Needs _needs;
   std::optional<std::chrono::nanoseconds> _lastSave;  // on the real clock
   platform::DisposalList _disposables;
 };

@@ -18,7 +18,7 @@ ProfileVisualData ProfileVisualData::CreateAnonymous(const ProfilePictures& pict
 }
 
 platform::Task<> PlayerProfileContext::TryGetProfileFromServer() {
-  const auto response = co_await _metaEngineBridge.GetUserProfile();
+  const auto response = co_await _needs.MetaBridge.GetUserProfile();
   Show(response->PlayerProfile);
 }
 
@@ -26,19 +26,19 @@ platform::Task<bool> PlayerProfileContext::TryCreateOrChangePlayerProfileInServe
                                                                                   platform::Guid imageId) {
   if (_hasProfile.Value() && co_await TryChange(name, imageId)) co_return true;
 
-  const auto response = co_await _metaEngineBridge.CreatePlayerProfile({name, imageId, {}});
+  const auto response = co_await _needs.MetaBridge.CreatePlayerProfile({name, imageId, {}});
   if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
     Show(response->PlayerProfile);
     co_return true;
   }
-  _toastProvider.RequestToShowNoInternetConnection();
+  _needs.Toasts.RequestToShowNoInternetConnection();
   CrashlyticsBridge::LogException("Could not create player profile: " + platform::ToString(response->Result));
   co_return false;
 }
 
 platform::Task<bool> PlayerProfileContext::TryChange(engine::NameFormat name, platform::Guid imageId) {
   try {
-    const auto response = co_await _metaEngineBridge.ChangeUserProfile({imageId, name, {}});
+    const auto response = co_await _needs.MetaBridge.ChangeUserProfile({imageId, name, {}});
     if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return false;
     co_await TryGetProfileFromServer();
     co_return true;
@@ -49,8 +49,8 @@ platform::Task<bool> PlayerProfileContext::TryChange(engine::NameFormat name, pl
 }
 
 void PlayerProfileContext::Show(platform::Ptr<const engine::PlayerProfile> profile) {
-  _profileData.Set(profile ? ProfileVisualData::Create(*profile, _pictures)
-                           : ProfileVisualData::CreateAnonymous(_pictures));
+  _profileData.Set(profile ? ProfileVisualData::Create(*profile, _needs.Pictures)
+                           : ProfileVisualData::CreateAnonymous(_needs.Pictures));
   _hasProfile.Set(static_cast<bool>(profile));
 }
 

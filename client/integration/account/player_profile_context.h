@@ -34,9 +34,12 @@ struct ProfileVisualData {
 
 class PlayerProfileContext {
  public:
-  PlayerProfileContext(IMetaEngineBridge& metaEngineBridge, const ProfilePictures& pictures,
-                       IToastProvider& toastProvider)
-      : _metaEngineBridge(metaEngineBridge), _pictures(pictures), _toastProvider(toastProvider) {}
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    const ProfilePictures& Pictures;
+    IToastProvider& Toasts;
+  };
+  explicit PlayerProfileContext(const Needs& needs) : _needs(needs) {}
 
   platform::ReadOnlyReactiveProperty<bool> HasRealServerProfile() const { return _hasProfile; }
   // Absent until the server has answered or failed.
@@ -50,9 +53,7 @@ class PlayerProfileContext {
   platform::Task<bool> TryChange(engine::NameFormat name, platform::Guid imageId);
   void Show(platform::Ptr<const engine::PlayerProfile> profile);
 
-  IMetaEngineBridge& _metaEngineBridge;
-  const ProfilePictures& _pictures;
-  IToastProvider& _toastProvider;
+  const Needs _needs;
   platform::ReactiveProperty<std::optional<ProfileVisualData>> _profileData;
   platform::ReactiveProperty<bool> _hasProfile;
 };

@@ -21,17 +21,17 @@ using platform::Log;
 platform::Task<> TimeTravel::SetLocalAndRemoteServerOffset(platform::TimeSpan offset) {
   const platform::Hold turn = co_await _gate.Acquire();
   const auto request = RequestToChangeTimeOnRemote(offset.Days() * 24 + offset.Hours(), offset.Minutes());
-  if (co_await WithLoadingScreen(request, "TimeTravel", _loadingScreen)) {
-    _timeProvider.SetLocalOffset(offset);
+  if (co_await WithLoadingScreen(request, "TimeTravel", _needs.LoadingScreen)) {
+    _needs.Clock.SetLocalOffset(offset);
   } else {
     Log::Error("Was unable to set the time on the server");
   }
 }
 
 platform::Task<bool> TimeTravel::RequestToChangeTimeOnRemote(int hours, int minutes) {
-  const platform::Guid playerId = _engine.Store().GetPlayerState()->Id;
-  const platform::WebResponse answer = co_await _web.Send(
-      {.Url = fmt::format("{}/api/dev-hacks/change-time?hours={}&minutes={}", _server.BaseUrl, hours, minutes),
+  const platform::Guid playerId = _needs.Engine.Store().GetPlayerState()->Id;
+  const platform::WebResponse answer = co_await _needs.Web.Send(
+      {.Url = fmt::format("{}/api/dev-hacks/change-time?hours={}&minutes={}", _needs.Server.BaseUrl, hours, minutes),
        .Headers = {{engine::UserIdHeader, playerId.ToString()}}},
       platform::Lifetime::Current()->Token());
 
@@ -45,6 +45,6 @@ platform::Task<bool> TimeTravel::RequestToChangeTimeOnRemote(int hours, int minu
   co_return answer.IsSuccessful();
 }
 
-platform::Task<> TimeTravel::SyncPlayerState() { return _metaEngineBridge.RefreshPlayerData(); }
+platform::Task<> TimeTravel::SyncPlayerState() { return _needs.MetaBridge.RefreshPlayerData(); }
 
 }  // namespace client

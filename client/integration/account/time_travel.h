@@ -22,14 +22,15 @@ class IMetaEngineBridge;
 
 class TimeTravel {
  public:
-  TimeTravel(ClientTimeProvider& timeProvider, platform::IWebClient& web, const engine::ApiClientSettings& server,
-             IMetaEngineBridge& metaEngineBridge, EngineHost& engine, ILoadingScreen& loadingScreen)
-      : _timeProvider(timeProvider),
-        _web(web),
-        _server(server),
-        _metaEngineBridge(metaEngineBridge),
-        _engine(engine),
-        _loadingScreen(loadingScreen) {}
+  struct Needs {
+    ClientTimeProvider& Clock;
+    platform::IWebClient& Web;
+    const engine::ApiClientSettings& Server;
+    IMetaEngineBridge& MetaBridge;
+    EngineHost& Engine;
+    ILoadingScreen& LoadingScreen;
+  };
+  explicit TimeTravel(const Needs& needs) : _needs(needs) {}
 
   // The offset is relative to the device's clock and not to the present offset. If the server refuses it, that is
   // logged and nothing changes.
@@ -40,12 +41,7 @@ class TimeTravel {
  private:
   platform::Task<bool> RequestToChangeTimeOnRemote(int hours, int minutes);
 
-  ClientTimeProvider& _timeProvider;
-  platform::IWebClient& _web;
-  const engine::ApiClientSettings& _server;
-  IMetaEngineBridge& _metaEngineBridge;
-  EngineHost& _engine;
-  ILoadingScreen& _loadingScreen;
+  const Needs _needs;
   SingleExecutionGate _gate;
 };
 

@@ -15,23 +15,13 @@ namespace client {
 using namespace engine;
 using Source = AnalyticPlayerDataMovementSourceType;
 
-void GameEngineBridge::Inject(RequestPipelines& pipelines, IMetaEngineBridge& metaEngineBridge,
-                              PlayerDataController& playerData, GameDataController& gameData,
-                              platform::Ptr<IAnalyticsSessionManagerV2> analyticsSessionManager) {
-  _pipelines = pipelines;
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
-  _gameData = gameData;
-  _analyticsSessionManager = analyticsSessionManager;
-}
-
 template <class Call>
 std::invoke_result_t<Call, GameApi&> GameEngineBridge::APIRequest(const char* requestName, MovementCause cause,
                                                                   Mirrors mirrors, Call apiCall) {
   RunRequestOptions options{.RequestName = requestName, .Cause = std::move(cause)};
-  if (mirrors.AutoUpdatePlayer) options.PlayerMirror = *_playerData;
-  if (mirrors.AutoUpdateGame) options.RunMirror = *_gameData;
-  const auto response = co_await _pipelines->APIRequest(std::function(std::move(apiCall)), std::move(options));
+  if (mirrors.AutoUpdatePlayer) options.PlayerMirror = _needs->PlayerData;
+  if (mirrors.AutoUpdateGame) options.RunMirror = _needs->GameData;
+  const auto response = co_await _needs->Pipelines.APIRequest(std::function(std::move(apiCall)), std::move(options));
   if (!platform::Is<SpinResponse>(*response)) {
     for (const auto& event : response->Events.Items()) {
       if (platform::Is<StageCompletedEvent>(*event) || platform::Is<CompletedRequiredStagesEvent>(*event)) {
@@ -43,13 +33,13 @@ std::invoke_result_t<Call, GameApi&> GameEngineBridge::APIRequest(const char* re
 }
 
 Reply<SpinResponse> GameEngineBridge::Spin(std::int32_t spinAmount) {
-  if (_analyticsSessionManager) _analyticsSessionManager->AddSpin(_gameData->IsInTournament());
+  if (_needs->Session) _needs->Session->AddSpin(_needs->GameData.IsInTournament());
   return APIRequest(__func__, {Source::Spin}, NoMirror, [=](GameApi& api) { return api.Spin({spinAmount}); });
 }
 
 platform::Task<QuestionMarkOutcome> GameEngineBridge::PerformQuestionMarkChoice(QuestionMarkChoiceRequest request) {
-  const platform::Ref<const PlayerDTO> playerBefore = _playerData->LastPlayerDto().Value();
-  const platform::Ref<const GameDTO> gameBefore = _gameData->LastGameDto().Value();
+  const platform::Ref<const PlayerDTO> playerBefore = _needs->PlayerData.LastPlayerDto().Value();
+  const platform::Ref<const GameDTO> gameBefore = _needs->GameData.LastGameDto().Value();
   const auto response = co_await APIRequest("PerformQuestionMarkChoice", {Source::PerformQuestionMarkChoice}, NoMirror,
                                             [=](GameApi& api) { return api.PerformQuestionMarkChoice(request); });
   co_return {response, GuessReward(playerBefore, response->Player, gameBefore, response->Game)};
@@ -200,7 +190,7 @@ Reply<InGameCurrencyRvSkipResponse> GameEngineBridge::SkipInGameShopTokensRv() {
 
 platform::Task<std::int32_t> GameEngineBridge::GetEntityIntValueProvider(
     const IEntityMetadata& entityMetadata, const IValueProvider<std::int32_t>& valueProvider) {
-  return _metaEngineBridge->GetEntityIntValueProvider(entityMetadata, valueProvider);
+  return _needs->MetaBridge.GetEntityIntValueProvider(entityMetadata, valueProvider);
 }
 
 }  // namespace client

@@ -33,9 +33,16 @@ struct QuestionMarkOutcome {
 
 class GameEngineBridge {
  public:
+  struct Needs {
+    RequestPipelines& Pipelines;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    GameDataController& GameData;
+    platform::Ptr<IAnalyticsSessionManagerV2> Session;
+  };
+
   virtual ~GameEngineBridge() = default;
-  void Inject(RequestPipelines& pipelines, IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-              GameDataController& gameData, platform::Ptr<IAnalyticsSessionManagerV2> analyticsSessionManager);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // ---- Moves that update no mirror
 
@@ -106,11 +113,7 @@ class GameEngineBridge {
   std::invoke_result_t<Call, engine::GameApi&> APIRequest(const char* requestName, MovementCause cause, Mirrors mirrors,
                                                           Call apiCall);
 
-  platform::Ptr<RequestPipelines> _pipelines;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<IAnalyticsSessionManagerV2> _analyticsSessionManager;
+  platform::Late<Needs> _needs;
   std::vector<platform::Ref<const engine::IGameEvent>> _stageEvents;
 };
 

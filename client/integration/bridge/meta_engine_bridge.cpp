@@ -52,19 +52,19 @@ void CrashlyticsSaveLastHeroStartNewGame(HeroType heroType) {
 // of the engine. A new one needs a declaration in IMetaEngineBridge and a definition here.
 class MetaEngineBridge final : public IMetaEngineBridge {
  public:
+  struct Needs {
+    EngineHost& Engine;
+    RequestPipelines& Pipelines;
+    VarnholdResourceProvider& Resources;
+    LoginContext& Login;
+    PlayerProfileContext& Profile;
+    PlayerDataController& PlayerData;
+    ILoadingScreen& LoadingScreen;
+    IToastProvider& Toasts;
+  };
+
   // Injected after construction, because most of these classes use the bridge themselves.
-  void Inject(EngineHost& engine, RequestPipelines& pipelines, VarnholdResourceProvider& resourceProvider,
-              LoginContext& loginContext, PlayerProfileContext& playerProfile, PlayerDataController& playerData,
-              ILoadingScreen& loadingScreen, IToastProvider& toastProvider) {
-    _engine = engine;
-    _pipelines = pipelines;
-    _resourceProvider = resourceProvider;
-    _loginContext = loginContext;
-    _playerProfile = playerProfile;
-    _playerData = playerData;
-    _loadingScreen = loadingScreen;
-    _toastProvider = toastProvider;
-  }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::ReadOnlyReactiveProperty<bool> IsReady() const override { return _isReady; }
 
@@ -72,10 +72,10 @@ class MetaEngineBridge final : public IMetaEngineBridge {
     Engine().GetInstance<IRandomProvider>().SetSeed(GetSeed());
     {
       const platform::Hold timing = ExecutionTimeLogger::Create(ExecutionTimeLogType::TimingSetupEngineLoadData);
-      _engine->LoadData(_resourceProvider->Content());
+      _needs->Engine.LoadData(_needs->Resources.Content());
     }
     const platform::Ref<LoginResponse> response = co_await LoginWithRetry();
-    _playerProfile->TryGetProfileFromServer().Forget();
+    _needs->Profile.TryGetProfileFromServer().Forget();
     _isReady.Set(true);
     co_return response;
   }
@@ -99,7 +99,7 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   }
 
   Reply<SetActiveGameResponse> StartTutorialWorld() override {
-    const SetActiveGameToEventGameRequest request{_resourceProvider->TutorialWorld().Id(), HeroType::StartingHero};
+    const SetActiveGameToEventGameRequest request{_needs->Resources.TutorialWorld().Id(), HeroType::StartingHero};
     return APIRequest({__func__, {Source::Sync}}, [=](GameApi& api) { return api.SetActiveGameToEventGame(request); });
   }
 
@@ -272,15 +272,15 @@ class MetaEngineBridge final : public IMetaEngineBridge {
     const auto response = co_await APIRequest({"TrySyncPlayerSaveData", {Source::DontSend}},
                                               [=](GameApi& api) { return api.TrySyncPlayerSaveData({notification}); });
     // Loads the profile again, because the save may belong to another player.
-    _playerProfile->TryGetProfileFromServer().Forget();
+    _needs->Profile.TryGetProfileFromServer().Forget();
     co_return response;
   }
 
   Reply<RefreshPlayerDataResponse> RefreshPlayerData() override {
-    co_await _playerData->AwaitPlayerDataLock();
+    co_await _needs->PlayerData.AwaitPlayerDataLock();
     const auto response = co_await APIRequest({"RefreshPlayerData", {Source::Sync}},
                                               [](GameApi& api) { return api.RefreshPlayerData({}); });
-    ApplyPlayer(*response, *_playerData, OnRefusal::KeepQuiet);
+    ApplyPlayer(*response, _needs->PlayerData, OnRefusal::KeepQuiet);
     co_return response;
   }
 
@@ -367,7 +367,7 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   }
 
  private:
-  IGameContainer& Engine() override { return _engine->Container(); }
+  IGameContainer& Engine() override { return _needs->Engine.Container(); }
 
   void ReportIfRefused(ResponseResultType result) override { IsValidResponse(result); }
 
@@ -382,49 +382,42 @@ class MetaEngineBridge final : public IMetaEngineBridge {
     } catch (const std::exception& error) {
       CrashlyticsBridge::LogException(error, "Unable to Login");
     }
-    co_await _engine->GameApi().EndGame({});
+    co_await _needs->Engine.GameApi().EndGame({});
     co_return co_await Login();
   }
 
   Reply<LoginResponse> Login() {
-    co_await _loginContext->WaitForExternalLoginsWithTimeout();
-    const IdentifiersCollection ids = co_await _loginContext->GetIdentifiersCollection();
+    co_await _needs->Login.WaitForExternalLoginsWithTimeout();
+    const IdentifiersCollection ids = co_await _needs->Login.GetIdentifiersCollection();
     platform::Log::Warning(fmt::format("Logging in with PlatformId: {}, DeviceID: {} FB: {}", Masked(ids.PlatformId),
                                        Masked(ids.DeviceId), Masked(ids.FacebookId)));
     const auto response = co_await Login({ids.DeviceId, ids.PlatformId, ids.FacebookId});
     _facebookSignIns =
-        _loginContext->FacebookChangeId().Subscribe([this](platform::Unit) { TryLoginWithFacebook().Forget(); });
+        _needs->Login.FacebookChangeId().Subscribe([this](platform::Unit) { TryLoginWithFacebook().Forget(); });
     co_return response;
   }
 
   platform::Task<> TryLoginWithFacebook() {
-    const IdentifiersCollection ids = co_await _loginContext->GetIdentifiersCollection();
+    const IdentifiersCollection ids = co_await _needs->Login.GetIdentifiersCollection();
     if (!ids.FacebookId) co_return;
 
     const FacebookLoginRequest request{{ids.DeviceId, ids.PlatformId, ids.FacebookId}, {}};
     const auto reply = APIRequest({"TryLoginWithFacebook", {Source::DontSend}},
                                   [=](GameApi& api) { return api.LoginWithFacebook(request); });
-    const auto response = co_await WithLoadingScreen(reply, "MetaEngineBridge", *_loadingScreen);
+    const auto response = co_await WithLoadingScreen(reply, "MetaEngineBridge", _needs->LoadingScreen);
     if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return;
-    if (_playerData->IsPlayerAuthenticated().Value()) co_return _toastProvider->RequestToShowConnectionError();
+    if (_needs->PlayerData.IsPlayerAuthenticated().Value()) co_return _needs->Toasts.RequestToShowConnectionError();
     // If the game was started without the server, the engine has to log in there first.
-    co_await platform::WhenTrue(_playerData->IsPlayerAuthenticated());
+    co_await platform::WhenTrue(_needs->PlayerData.IsPlayerAuthenticated());
     co_await TryLoginWithFacebook();
   }
 
   template <class Call>
   std::invoke_result_t<Call, GameApi&> APIRequest(MetaRequestOptions options, Call apiCall) {
-    return _pipelines->APIRequest(std::function(std::move(apiCall)), std::move(options));
+    return _needs->Pipelines.APIRequest(std::function(std::move(apiCall)), std::move(options));
   }
 
-  platform::Ptr<EngineHost> _engine;
-  platform::Ptr<RequestPipelines> _pipelines;
-  platform::Ptr<VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<LoginContext> _loginContext;
-  platform::Ptr<PlayerProfileContext> _playerProfile;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<ILoadingScreen> _loadingScreen;
-  platform::Ptr<IToastProvider> _toastProvider;
+  platform::Late<Needs> _needs;
   platform::ReactiveProperty<bool> _isReady;
   platform::Subscription _facebookSignIns;
 };

@@ -19,31 +19,19 @@ namespace client {
 using platform::RunGuarded;
 using platform::Task;
 
-void RequestPipelines::Inject(EngineHost& engine, IGrantBook& grants, AnalyticDataMovements& movements,
-                              EngineNotificationsContainer& notificationsContainer,
-                              std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
-                              platform::Ptr<ICrashReportController> crashReportController) {
-  _engine = engine;
-  _grants = grants;
-  _movements = movements;
-  _engineNotificationsContainer = notificationsContainer;
-  _notificationHandlers = notificationHandlers;
-  _crashReportController = crashReportController;
-}
-
 Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequestOptions& options) {
   _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock(options.RequestCancelSource);
   // Created only now, so that the movements of earlier requests don't count for this one.
-  AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
+  AnalyticDataMovementScopeHandler movement = _needs->Movements.Create(options.Cause.SourceType);
   co_await Ask(call, options.RequestName, options.Cause);
   const engine::IResponse& response = call.Response();
 
   IsValidResponse(response.Result, OnRefusal::ReportCrash, options.ValidResponseTypes);
   platform::PerApplication<platform::Preferences>().Save();
-  if (response.Player) _movements->LastPlayerDto = response.Player;
+  if (response.Player) _needs->Movements.LastPlayerDto = response.Player;
   for (const auto& notification : response.Notifications().Items()) {
-    RunGuarded([&] { _engineNotificationsContainer->AddNotifications({notification}); });
+    RunGuarded([&] { _needs->Notifications.AddNotifications({notification}); });
     TellHandlers(notification);
   }
   movement.CheckAndSendPlayerDataMovement(response.Player, nullptr, options.Cause.AdditionalInfo,
@@ -54,7 +42,7 @@ Task<> RequestPipelines::Run(const Call<engine::IResponse>& call, const MetaRequ
 Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const RunRequestOptions& options) {
   _engineRequestSynchronizer.RequestCancelLastRequestIfTransient();
   const platform::Hold lock = co_await _engineRequestSynchronizer.AcquireRequestLock();
-  AnalyticDataMovementScopeHandler movement = _movements->Create(options.Cause.SourceType);
+  AnalyticDataMovementScopeHandler movement = _needs->Movements.Create(options.Cause.SourceType);
   co_await Ask(call, options.RequestName, options.Cause);
   const engine::BaseGameResponse& response = call.Response();
 
@@ -63,14 +51,14 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
   movement.CheckAndSendGameAndPlayerDataMovement(response.Player, response.Game, options.Cause.AdditionalInfo, "");
   // Only failures have an answer without a player. They have changed nothing.
   if (response.Player) {
-    _movements->LastPlayerDto = response.Player;
-    _movements->LastGameDto = response.Game;
+    _needs->Movements.LastPlayerDto = response.Player;
+    _needs->Movements.LastGameDto = response.Game;
   }
   if (isValid && response.Player && options.PlayerMirror)
     RunGuarded([&] { options.PlayerMirror->SetNewPlayerData(response.Player); });
 
   const auto& notifications = response.Notifications().Items();
-  RunGuarded([&] { _engineNotificationsContainer->AddNotifications({notifications.begin(), notifications.end()}); });
+  RunGuarded([&] { _needs->Notifications.AddNotifications({notifications.begin(), notifications.end()}); });
   for (const auto& notification : notifications) TellHandlers(notification);
 
   if (isValid && response.Game && options.RunMirror) {
@@ -83,19 +71,19 @@ Task<> RequestPipelines::Run(const Call<engine::BaseGameResponse>& call, const R
 
 template <class Base>
 Task<> RequestPipelines::Ask(const Call<Base>& call, const std::string& requestName, const MovementCause& cause) {
-  if (_crashReportController) co_await _crashReportController->SetNewRequestReportScopeAsync(requestName);
-  engine::GameApi& api = _engine->GameApi();
+  if (_needs->CrashReports) co_await _needs->CrashReports->SetNewRequestReportScopeAsync(requestName);
+  engine::GameApi& api = _needs->Engine.GameApi();
   // Requests that move no goods give no reward for an advert. They can come at any time: for example, the save is
   // uploaded when the game is paused.
   if (cause.SourceType != AnalyticPlayerDataMovementSourceType::DontSend) {
-    for (const std::string& advert : _grants->TakeRedeemed()) api.Once(advert);
+    for (const std::string& advert : _needs->Grants.TakeRedeemed()) api.Once(advert);
   }
   co_await UnlessClosed(call.Start(api));
-  if (const auto& player = call.Response().Player) _grants->StrikeOut(player->ServedGrants.Names());
+  if (const auto& player = call.Response().Player) _needs->Grants.StrikeOut(player->ServedGrants.Names());
 }
 
 void RequestPipelines::TellHandlers(const platform::Ref<engine::INotification>& notification) {
-  for (IGlobalEngineNotificationHandler* const handler : _notificationHandlers)
+  for (IGlobalEngineNotificationHandler* const handler : _needs->NotificationHandlers)
     RunGuarded([&] { handler->Handle(notification); });
 }
 

@@ -49,10 +49,15 @@ struct RunRequestOptions {
 
 class RequestPipelines {
  public:
-  void Inject(EngineHost& engine, IGrantBook& grants, AnalyticDataMovements& movements,
-              EngineNotificationsContainer& notificationsContainer,
-              std::span<IGlobalEngineNotificationHandler* const> notificationHandlers,
-              platform::Ptr<ICrashReportController> crashReportController);
+  struct Needs {
+    EngineHost& Engine;
+    IGrantBook& Grants;
+    AnalyticDataMovements& Movements;
+    EngineNotificationsContainer& Notifications;
+    std::span<IGlobalEngineNotificationHandler* const> NotificationHandlers;
+    platform::Ptr<ICrashReportController> CrashReports;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // The type of `options` decides which steps are used. `apiCall` gets the API and starts one of its operations.
   template <class TResponse, class Options>
@@ -81,12 +86,7 @@ class RequestPipelines {
   void TellHandlers(const platform::Ref<engine::INotification>& notification);
 
   EngineRequestSynchronizer _engineRequestSynchronizer;
-  platform::Ptr<EngineHost> _engine;
-  platform::Ptr<IGrantBook> _grants;
-  platform::Ptr<AnalyticDataMovements> _movements;
-  platform::Ptr<EngineNotificationsContainer> _engineNotificationsContainer;
-  std::span<IGlobalEngineNotificationHandler* const> _notificationHandlers;
-  platform::Ptr<ICrashReportController> _crashReportController;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -23,14 +23,18 @@ namespace {
 // Measures the time played by the game's own clock, which also works while the robot changes the time.
 class LoopClock final : public engine::IMonotonicClock {
  public:
-  explicit LoopClock(const platform::MainLoop& loop) : _loop(loop) {}
+  struct Needs {
+    const platform::MainLoop& Loop;
+  };
+  explicit LoopClock(const Needs& needs) : _needs(needs) {}
 
   platform::TimeSpan Elapsed() const override {
-    return platform::TimeSpan::FromSeconds(std::chrono::duration<double>(_loop.Time(platform::Clock::Real)).count());
+    return platform::TimeSpan::FromSeconds(
+        std::chrono::duration<double>(_needs.Loop.Time(platform::Clock::Real)).count());
   }
 
  private:
-  const platform::MainLoop& _loop;
+  const Needs _needs;
 };
 
 }  // namespace

@@ -73,7 +73,7 @@ class AnalyticDataMovementScopeHandler::Comparison {
     CheckAndSendMovement(MovedProduct::HardCurrency, GemsOf(*_before), GemsOf(_after));
     CheckAndSendMovement(MovedProduct::SoftCurrency, CoinsOf(*_before), CoinsOf(_after));
     CheckAndSendMovement(MovedProduct::SeasonPassCurrency, MedalsOf(*_before), MedalsOf(_after));
-    const platform::DateTime now = _movements._timeProvider->GetCurrentUtcDateTime();
+    const platform::DateTime now = _movements._needs->Clock.GetCurrentUtcDateTime();
     CheckAndSendMovement(MovedProduct::Booster, BoosterOf(*_before, now), BoosterOf(_after, now));
     if (IsSync()) return;
     CheckRelics();
@@ -92,7 +92,7 @@ class AnalyticDataMovementScopeHandler::Comparison {
   }
 
  private:
-  const VarnholdResourceProvider& Content() const { return *_movements._resourceProvider; }
+  const VarnholdResourceProvider& Content() const { return _movements._needs->Resources; }
   bool IsSync() const { return _common.SourceTypeName == MovementSource::Sync; }
   // Any request may end the season, which removes its medals.
   bool EndsSeason() const {
@@ -137,7 +137,7 @@ class AnalyticDataMovementScopeHandler::Comparison {
     event.ProductBalance = after;
     event.AdditionalInfo = std::move(info);
     event.AdditionalInfoGuid = std::move(infoGuid);
-    SendAnalytics(*_movements._analytics, std::move(event));
+    SendAnalytics(_movements._needs->Analytics, std::move(event));
   }
 
   const AnalyticDataMovements& _movements;
@@ -178,13 +178,6 @@ void AnalyticDataMovementScopeHandler::Check(Player newPlayerDto, Game newGameDt
     comparison.CheckAndSendMovement(MovedProduct::MidRunShopCurrency, _oldGameDto->Inventory.InGameCurrency,
                                     newGameDto->Inventory.InGameCurrency);
   });
-}
-
-void AnalyticDataMovements::Inject(const VarnholdResourceProvider& resourceProvider,
-                                   const ClientTimeProvider& timeProvider, engine::IAnalyticsEventProvider& analytics) {
-  _resourceProvider = resourceProvider;
-  _timeProvider = &timeProvider;
-  _analytics = analytics;
 }
 
 }  // namespace client

@@ -56,9 +56,14 @@ class AnalyticDataMovementScopeHandler {
 
 class AnalyticDataMovements {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const ClientTimeProvider& Clock;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+
   // Injected after construction, because analytics needs the mirrors and the bridges.
-  void Inject(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-              engine::IAnalyticsEventProvider& analytics);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // The last answer. The bridges update it after each request.
   platform::Ref<const engine::PlayerDTO> LastPlayerDto;
@@ -71,9 +76,7 @@ class AnalyticDataMovements {
  private:
   friend class AnalyticDataMovementScopeHandler;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const engine::ITimeUtils> _timeProvider;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

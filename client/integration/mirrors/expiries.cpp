@@ -32,19 +32,19 @@ std::int32_t BoosterClientData::BoosterStrength() const {
 }
 
 void BoosterClientData::OnNewPlayer(const engine::PlayerDTO& player) {
-  _boosterStrength = _resourceProvider.GetGameConfig().Data().InGameBoosterConfig->Multiplier;
-  _countdown.Restart(player.HasInGameRewardBoostUntil, _timeProvider.GetCurrentUtcDateTime());
+  _boosterStrength = _needs.Resources.GetGameConfig().Data().InGameBoosterConfig->Multiplier;
+  _countdown.Restart(player.HasInGameRewardBoostUntil, _needs.Clock.GetCurrentUtcDateTime());
 }
 
 std::int32_t PiggyBankClientData::PiggyBankMaxCollectableCurrency() const {
-  return _resourceProvider.GetGameConfig().Data().PiggyBankConfig->SavingLimit;
+  return _needs.Resources.GetGameConfig().Data().PiggyBankConfig->SavingLimit;
 }
 
 void PiggyBankClientData::OnNewPlayer(const engine::PlayerDTO& player) {
   const std::optional<engine::PiggyBankDto>& piggyBank = player.PremiumShopDTO.PiggyBank;
   _piggyBankCollectedCurrency.Set(piggyBank ? piggyBank->CurrentAmount : 0);
   _countdown.Restart(piggyBank ? std::optional(piggyBank->ExpirationTimeUtc) : std::nullopt,
-                     _timeProvider.GetCurrentUtcDateTime());
+                     _needs.Clock.GetCurrentUtcDateTime());
 }
 
 }  // namespace client

@@ -30,8 +30,11 @@ class ExpiryCountdown {
 // The booster that multiplies the currencies from runs.
 class BoosterClientData final : public IPlayerObserver {
  public:
-  BoosterClientData(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider)
-      : _resourceProvider(resourceProvider), _timeProvider(timeProvider) {}
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const ClientTimeProvider& Clock;
+  };
+  explicit BoosterClientData(const Needs& needs) : _needs(needs) {}
 
   const ExpiryCountdown::TimeLeft& BoosterTimeLeft() const { return _countdown.Left(); }
   // Throws before the engine's first answer.
@@ -40,16 +43,18 @@ class BoosterClientData final : public IPlayerObserver {
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 
  private:
-  const VarnholdResourceProvider& _resourceProvider;
-  const ClientTimeProvider& _timeProvider;
+  const Needs _needs;
   ExpiryCountdown _countdown;
   std::optional<std::int32_t> _boosterStrength;
 };
 
 class PiggyBankClientData final : public IPlayerObserver {
  public:
-  PiggyBankClientData(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider)
-      : _resourceProvider(resourceProvider), _timeProvider(timeProvider) {}
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const ClientTimeProvider& Clock;
+  };
+  explicit PiggyBankClientData(const Needs& needs) : _needs(needs) {}
 
   const ExpiryCountdown::TimeLeft& PiggyBankTimeLeft() const { return _countdown.Left(); }
   // Also set after the piggy bank has expired.
@@ -61,8 +66,7 @@ class PiggyBankClientData final : public IPlayerObserver {
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 
  private:
-  const VarnholdResourceProvider& _resourceProvider;
-  const ClientTimeProvider& _timeProvider;
+  const Needs _needs;
   ExpiryCountdown _countdown;
   platform::ReactiveProperty<std::int32_t> _piggyBankCollectedCurrency;
 };

@@ -39,18 +39,13 @@ const GameDataController::Property<Ptr<GameDataController>>& GameDataController:
   return platform::PerApplication<OpenRunMirror>();
 }
 
-GameDataController::GameDataController(const ActiveGameStatus& status, const VarnholdResourceProvider& resourceProvider,
-                                       SpinContext& spinContext, PlayerDataController& playerData)
-    : _resourceProvider(resourceProvider),
-      _spinContext(spinContext),
-      _playerData(playerData),
-      _worldId(status.ActiveGame->WorldId),
-      _worldName(resourceProvider.GetWorldName(_worldId)) {
-  const engine::WorldMetadata& world = resourceProvider.GetWorld(_worldId);
+GameDataController::GameDataController(const Needs& needs)
+    : _needs(needs), _worldId(needs.Status.ActiveGame->WorldId), _worldName(needs.Resources.GetWorldName(_worldId)) {
+  const engine::WorldMetadata& world = needs.Resources.GetWorld(_worldId);
   _worldStagesCount = world.TargetStagesToComplete;
   _isInTournament = world.GameModeType() == engine::GameModeType::Tournament;
-  _worldIndex = GetHeroWorldIndex(resourceProvider, *this);
-  SetNewGameData(status.ActiveGame);
+  _worldIndex = GetHeroWorldIndex(needs.Resources, *this);
+  SetNewGameData(needs.Status.ActiveGame);
 }
 
 GameDataController::~GameDataController() { Dispose(); }
@@ -62,7 +57,7 @@ void GameDataController::Inject(std::span<IRunObserver* const> observers) {
 }
 
 void GameDataController::Initialize() {
-  _playerAnswers = _playerData.LastPlayerDto().Subscribe([this](const Ref<const engine::PlayerDTO>& player) {
+  _playerAnswers = _needs.PlayerData.LastPlayerDto().Subscribe([this](const Ref<const engine::PlayerDTO>& player) {
     if (player) SyncMilestones(*player);
   });
 }
@@ -74,10 +69,10 @@ void GameDataController::Dispose() {
   if (Instance().Value() == this) platform::PerApplication<OpenRunMirror>().Set(nullptr);
 }
 
-engine::HeroType GameDataController::CurrentHero() const { return _playerData.SelectedHero().Value(); }
+engine::HeroType GameDataController::CurrentHero() const { return _needs.PlayerData.SelectedHero().Value(); }
 
 std::optional<std::int32_t> GameDataController::BestStageIndex() const {
-  return _playerData.Progress().Value()->HeroesData.At(CurrentHero()).LastUnlockedStage;
+  return _needs.PlayerData.Progress().Value()->HeroesData.At(CurrentHero()).LastUnlockedStage;
 }
 
 std::string GameDataController::RunName() const {
@@ -115,7 +110,7 @@ bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultVal
 }
 
 void GameDataController::CompleteSpinContext() {
-  _spinContext.Update(_inventory.Value().Symbols, _inventory.Value().ActiveEquipment);
+  _needs.Spin.Update(_inventory.Value().Symbols, _inventory.Value().ActiveEquipment);
   Announce();
 }
 
@@ -154,7 +149,8 @@ VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> g
   result.Add(_stageCurrency.Validator());
   _optionalLootGoblinData.Set(game.LootGoblinDto ? Ref<const engine::InGameLootGoblinDTO>(&game, &*game.LootGoblinDto)
                                                  : nullptr);
-  if (resourcesDto) result.Add(_playerData.ExternalUpdateResources(*resourcesDto, /*autoSetVisualCurrency=*/false));
+  if (resourcesDto)
+    result.Add(_needs.PlayerData.ExternalUpdateResources(*resourcesDto, /*autoSetVisualCurrency=*/false));
 
   const Hold features = _gameFeatures.SetAndHoldNotification(game.GameSessionData.Features);
   _announcement = _lastGameDto.SetAndHoldNotification(gameDto);
@@ -171,7 +167,7 @@ void GameDataController::AddToInventory(Ref<engine::InGameEntityDTO> entity) {
 // A player who has seen any other run is never in the tutorial again.
 void GameDataController::CheckForTutorial(const platform::Guid& worldId) {
   _isInTutorial.Set(!_hasEverPassedTutorial.Value() && CurrentHero() == engine::HeroType::StartingHero &&
-                    _resourceProvider.IsCurrentGameIsTutorial(worldId));
+                    _needs.Resources.IsCurrentGameIsTutorial(worldId));
   if (!_isInTutorial.Value()) _hasEverPassedTutorial.Set(true);
 }
 

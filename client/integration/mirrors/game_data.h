@@ -49,6 +49,13 @@ class StageMilestoneData final : public platform::Object {
 
 class GameDataController final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    const ActiveGameStatus& Status;
+    const VarnholdResourceProvider& Resources;
+    SpinContext& Spin;
+    PlayerDataController& PlayerData;
+  };
+
   template <class T>
   using Property = platform::ReadOnlyReactiveProperty<T>;
   using Milestones = platform::OrderedMap<std::int32_t, platform::Ref<StageMilestoneData>>;
@@ -57,8 +64,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   static const Property<platform::Ptr<GameDataController>>& Instance();
   static bool IsInGame() { return static_cast<bool>(Instance().Value()); }
 
-  GameDataController(const ActiveGameStatus& status, const VarnholdResourceProvider& resourceProvider,
-                     SpinContext& spinContext, PlayerDataController& playerData);
+  explicit GameDataController(const Needs& needs);
   ~GameDataController() override;
   void Inject(std::span<IRunObserver* const> observers);
   void Initialize() override;
@@ -138,9 +144,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   void CheckForTutorial(const platform::Guid& worldId);
   void SyncMilestones(const engine::PlayerDTO& player);
 
-  const VarnholdResourceProvider& _resourceProvider;
-  SpinContext& _spinContext;
-  PlayerDataController& _playerData;
+  const Needs _needs;
   std::span<IRunObserver* const> _observers;
 
   platform::Guid _worldId;

@@ -42,15 +42,14 @@ struct SpinContext::KeptBoard final : platform::Object, engine::BoardDTO {
 
 Ptr<SpinContext> SpinContext::Current() { return platform::PerApplication<OpenSpinContext>().Context; }
 
-SpinContext::SpinContext(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext)
-    : _resourceProvider(resourceProvider), _equipmentContext(equipmentContext) {
+SpinContext::SpinContext(const Needs& needs) : _needs(needs) {
   platform::PerApplication<OpenSpinContext>().Context = this;
 }
 
 SpinContext::~SpinContext() { Dispose(); }
 
 void SpinContext::Initialize() {
-  _ownedReplacements = _equipmentContext.Owned().ObserveReplace().Subscribe(
+  _ownedReplacements = _needs.Equipment.Owned().ObserveReplace().Subscribe(
       [this](const OwnedEquipment::ReplaceEvent& replaced) { OnOwnedRelicReplaced(replaced.Key); });
 }
 
@@ -77,7 +76,7 @@ Ref<const BaseEntityInstance> SpinContext::GetEntity(InstanceId id, bool withDes
 }
 
 Ptr<const EntityBoosterAsset> SpinContext::GetBoosterOf(const BaseEntityInstance& entity) const {
-  return entity.BoosterId ? _resourceProvider.GetBooster(*entity.BoosterId) : nullptr;
+  return entity.BoosterId ? _needs.Resources.GetBooster(*entity.BoosterId) : nullptr;
 }
 
 std::optional<SpinContext::Cell> SpinContext::GetSymbolPosition(InstanceId id) const {
@@ -143,7 +142,7 @@ void SpinContext::UpdateNextInputState(Ref<engine::IGameInputState> state) { _ne
 
 void SpinContext::AddSymbol(const engine::InGameEntityDTO& entity, std::optional<Cell> position) {
   if (position) _symbolPositions.Set(entity.InstanceId, *position);
-  _symbols.Add(entity.InstanceId, SymbolInstance::Create(entity, _resourceProvider));
+  _symbols.Add(entity.InstanceId, SymbolInstance::Create(entity, _needs.Resources));
 }
 
 void SpinContext::DestroySymbol(InstanceId id) {
@@ -222,7 +221,7 @@ void SpinContext::UpdateRelics(const Relics& relics) {
     const engine::InGameEquipmentEntityDTO& entity = *relics[slot];
     const Ref<const EquipmentInstance> known = GetEquipment(entity.InstanceId);
     if (known && !known->HasDataChanged(entity)) continue;
-    _equipments.Set(entity.InstanceId, EquipmentInstance::CreateForInGameInstance(_equipmentContext, entity, slot));
+    _equipments.Set(entity.InstanceId, EquipmentInstance::CreateForInGameInstance(_needs.Equipment, entity, slot));
   }
   _activeRelics.SetValueAndForceNotify(relics);
 }
@@ -230,7 +229,7 @@ void SpinContext::UpdateRelics(const Relics& relics) {
 void SpinContext::OnOwnedRelicReplaced(const platform::Guid& typeId) {
   for (const auto& [id, relic] : _equipments) {
     if (relic->EquipmentMetaGuidId() != typeId) continue;
-    return _equipments.Set(id, EquipmentInstance::CreateForMetaUpdateToInGameInstance(_equipmentContext, *relic));
+    return _equipments.Set(id, EquipmentInstance::CreateForMetaUpdateToInGameInstance(_needs.Equipment, *relic));
   }
   Log::Warning("Update for a meta instance without existing game instance");
 }

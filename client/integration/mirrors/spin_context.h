@@ -46,6 +46,11 @@ struct LuckIncreaseRecord {
 
 class SpinContext final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const IEquipmentContext& Equipment;
+  };
+
   using InstanceId = engine::InstanceId;
   using Cell = engine::SimpleVector2Int;
   using SymbolMap = platform::ReactiveDictionary<InstanceId, platform::Ref<const SymbolInstance>>;
@@ -61,7 +66,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   // The open run's context, for code outside of the run's scene. Absent between runs.
   static platform::Ptr<SpinContext> Current();
 
-  SpinContext(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext);
+  explicit SpinContext(const Needs& needs);
   ~SpinContext() override;
   void Initialize() override;
   void Dispose() override;
@@ -154,8 +159,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   void UpdateRelics(const Relics& relics);
   void OnOwnedRelicReplaced(const platform::Guid& typeId);
 
-  const VarnholdResourceProvider& _resourceProvider;
-  const IEquipmentContext& _equipmentContext;
+  const Needs _needs;
 
   SymbolMap _symbols;
   platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>> _destroyedSymbols;

@@ -61,10 +61,7 @@ PlayerPrefsGameAccess::Records::Records(engine::IDebug& debug)
       ClientServerSyncBackLog(PlayerPrefsKeys::ClientServerSyncBackLogKey, debug),
       NotificationQueue(PlayerPrefsKeys::NotificationQueueKey, debug) {}
 
-PlayerPrefsGameAccess::PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils,
-                                             const engine::GameMetadataController& metadataController,
-                                             engine::IDebug& debug)
-    : _timeUtils(timeUtils), _metadataController(metadataController), _debug(debug), _stored(std::in_place, debug) {
+PlayerPrefsGameAccess::PlayerPrefsGameAccess(const Needs& needs) : _needs(needs), _stored(std::in_place, needs.Debug) {
   using namespace PlayerPrefsKeys;
   const std::string_view obsolete[] = {ObsoleteGameKey, UnclaimedTournamentsKey, ObsoleteClientServerSyncBackLogKey,
                                        TournamentLocalDataKey};
@@ -97,7 +94,7 @@ void PlayerPrefsGameAccess::ForgetPlayer() {
   // cloud.
   _stored->Player.KeepDamage();
   _stored->Games.KeepDamage();
-  _stored.emplace(_debug);
+  _stored.emplace(_needs.Debug);
   _runIndexes.reset();
   _lastCachedRawDataPlayerVersion = 0;
 }
@@ -142,16 +139,16 @@ void PlayerPrefsGameAccess::SetLastSaveNumberSynced(std::int32_t lastSaveNumberS
 
 engine::MemoryDataAccess& PlayerPrefsGameAccess::Runs() {
   if (_runIndexes) return *_runIndexes;
-  _runIndexes.emplace(_timeUtils, _metadataController);
+  _runIndexes.emplace(_needs.TimeUtils, _needs.Metadata);
   for (const Game& game : _stored->Games.Value()) {
     if (!game) continue;
-    const std::optional<std::string> reason = engine::FindWhyUnplayable(*game, _metadataController);
+    const std::optional<std::string> reason = engine::FindWhyUnplayable(*game, _needs.Metadata);
     if (!reason) {
       _runIndexes->SetGameState(game);
       continue;
     }
     _stored->Games.KeepAsDamaged();
-    _debug.Log("A stored run was left out: " + *reason, engine::DebugMessageType::Error);
+    _needs.Debug.Log("A stored run was left out: " + *reason, engine::DebugMessageType::Error);
   }
   return *_runIndexes;
 }

@@ -15,13 +15,18 @@ namespace client {
 
 class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
  public:
+  struct Needs {
+    const engine::ITimeUtils& TimeUtils;
+    const engine::GameMetadataController& Metadata;
+    engine::IDebug& Debug;
+  };
+
   using Game = platform::Ref<engine::Game>;
   using BacklogRequest = platform::Ref<engine::ClientServerBacklogRequestModel>;
   using Notification = platform::Ref<engine::INotification>;
 
   // The content must be loaded before the runs are read, but not before this.
-  PlayerPrefsGameAccess(const engine::ITimeUtils& timeUtils, const engine::GameMetadataController& metadataController,
-                        engine::IDebug& debug);
+  explicit PlayerPrefsGameAccess(const Needs& needs);
   ~PlayerPrefsGameAccess() override;
 
   // Whether parts of the player or the runs couldn't be read at this start.
@@ -90,9 +95,7 @@ class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
   engine::MemoryDataAccess& Runs();
   void StoreRuns();
 
-  const engine::ITimeUtils& _timeUtils;
-  const engine::GameMetadataController& _metadataController;
-  engine::IDebug& _debug;
+  const Needs _needs;
   std::optional<Records> _stored;
   std::optional<engine::MemoryDataAccess> _runIndexes;
   std::int32_t _lastCachedRawDataPlayerVersion = 0;

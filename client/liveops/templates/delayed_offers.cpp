@@ -28,11 +28,11 @@ std::string AdditionalInfoOf(const KinoaMessageWrapper& message) { return "Kinoa
 // ---- A message comes
 
 void KinoaEngineDelayedManager::Initialize() {
-  _additions =
-      _kinoaMessagesController.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded().Forget(); });
-  _lateVouchers = _orders.VoucherCameLate.Add([this](const Voucher& voucher) { QueuePaidOffer(voucher).Forget(); });
+  _additions = _needs.Messages.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded().Forget(); });
+  _lateVouchers =
+      _needs.Orders.VoucherCameLate.Add([this](const Voucher& voucher) { QueuePaidOffer(voucher).Forget(); });
   for (const Voucher::Kind kind : {Voucher::Kind::BoosterPack, Voucher::Kind::ShopTokens}) {
-    for (const Voucher& voucher : _orders.Vouchers(kind)) QueuePaidOffer(voucher).Forget();
+    for (const Voucher& voucher : _needs.Orders.Vouchers(kind)) QueuePaidOffer(voucher).Forget();
   }
 }
 
@@ -50,12 +50,12 @@ Task<> KinoaEngineDelayedManager::OnInboxMessageAdded() {
 }
 
 auto KinoaEngineDelayedManager::Take(std::string templateKey) -> Task<Message> {
-  const Message message = _kinoaMessagesController.TryGetKinoaMessage(templateKey);
+  const Message message = _needs.Messages.TryGetKinoaMessage(templateKey);
   if (!message) co_return nullptr;
   co_await platform::Application::Loop().NextFrame();
   // If the run has ended meanwhile, the message stays in the inbox for another run.
   if (!_additions) co_return nullptr;
-  _kinoaMessagesController.DeleteInboxMessage(message).Forget();
+  _needs.Messages.DeleteInboxMessage(message).Forget();
   co_return message;
 }
 
@@ -64,11 +64,11 @@ Task<> KinoaEngineDelayedManager::HandleBoosterPackIAPOfferInputState(Message me
   if (text.empty()) co_return platform::Log::Warning("KinoaMessage " + message->Message.Name + " names no pack");
   const std::optional<Guid> packId = Guid::Parse(text);
   if (!packId) throw platform::Exception("A message has \"" + text + "\" where the id of a pack belongs");
-  const Model model = co_await CustomOneButtonOneImageTemplateModel::Create(_store, _shopContext, message, {});
+  const Model model = co_await CustomOneButtonOneImageTemplateModel::Create(_needs.Store, _needs.Shop, message, {});
   if (!model) co_return;
 
   const Guid offerId = Guid::New();
-  const auto response = co_await _gameEngineBridge.AddBoosterIapInputState({offerId, *packId});
+  const auto response = co_await _needs.Bridge.AddBoosterIapInputState({offerId, *packId});
   if (IsValidResponse(response->Result)) _kinoaModels.Set(offerId, model);
 }
 
@@ -76,12 +76,13 @@ Task<> KinoaEngineDelayedManager::HandleMidRunShopTokensRvInputState(Message mes
   const std::string text = message->TextOrEmpty(KinoaExternalConst::MrstAmountKey);
   if (text.empty()) co_return platform::Log::Warning("KinoaMessage " + message->Message.Name + " names no amount");
   const std::int32_t amount = ParseMessageNumber(text);
-  const Model model = co_await CustomOneButtonOneImageTemplateModel::Create(_store, _shopContext, message, {}, amount);
+  const Model model =
+      co_await CustomOneButtonOneImageTemplateModel::Create(_needs.Store, _needs.Shop, message, {}, amount);
   if (!model) co_return;
 
   const Guid offerId = Guid::New();
-  const auto response = co_await _gameEngineBridge.ClientTrustAddInGameShopTokensRvInputState(
-      {offerId, amount}, AdditionalInfoOf(*message));
+  const auto response =
+      co_await _needs.Bridge.ClientTrustAddInGameShopTokensRvInputState({offerId, amount}, AdditionalInfoOf(*message));
   if (IsValidResponse(response->Result)) _kinoaModels.Set(offerId, model);
 }
 
@@ -90,9 +91,9 @@ Task<> KinoaEngineDelayedManager::QueuePaidOffer(Voucher voucher) {
   co_await platform::Application::Loop().NextFrame();
   if (!_lateVouchers) co_return;
   if (voucher.For == Voucher::Kind::BoosterPack)
-    co_await _gameEngineBridge.AddBoosterIapInputState({Guid::New(), Guid::Parse(voucher.Subject).value()});
+    co_await _needs.Bridge.AddBoosterIapInputState({Guid::New(), Guid::Parse(voucher.Subject).value()});
   if (voucher.For == Voucher::Kind::ShopTokens)
-    co_await _gameEngineBridge.ClientTrustAddInGameShopTokensRvInputState(
+    co_await _needs.Bridge.ClientTrustAddInGameShopTokensRvInputState(
         {Guid::New(), ParseMessageNumber(voucher.Subject)}, "");
 }
 
@@ -106,27 +107,27 @@ Task<InputState> KinoaEngineDelayedManager::Handle(InputState state) {
 }
 
 Task<InputState> KinoaEngineDelayedManager::OfferPack(Guid clientOfferId, Guid packId) {
-  const bool isPaidFor = _orders.Holds({Voucher::Kind::BoosterPack, packId.ToString()});
+  const bool isPaidFor = _needs.Orders.Holds({Voucher::Kind::BoosterPack, packId.ToString()});
   const bool isOffered = (isPaidFor || _kinoaModels.Contains(clientOfferId)) &&
-                         (co_await _gameEngineBridge.IsIapBoosterPackApplicable())->isApplicable;
-  if (isOffered && (isPaidFor || co_await ShowKinoaTemplate(_scenesController, _kinoaModels.At(clientOfferId)))) {
-    const BoosterPackOpeningFromKinoaModel bought{_resourceProvider.GetBoosterPack(packId)};
-    if (const InputState next = co_await ShowBoosterPackOpening(_scenesController, bought)) co_return next;
+                         (co_await _needs.Bridge.IsIapBoosterPackApplicable())->isApplicable;
+  if (isOffered && (isPaidFor || co_await ShowKinoaTemplate(_needs.Scenes, _kinoaModels.At(clientOfferId)))) {
+    const BoosterPackOpeningFromKinoaModel bought{_needs.Resources.GetBoosterPack(packId)};
+    if (const InputState next = co_await ShowBoosterPackOpening(_needs.Scenes, bought)) co_return next;
   }
-  co_return (co_await _gameEngineBridge.SkipIapBoosterPack())->InputState;
+  co_return (co_await _needs.Bridge.SkipIapBoosterPack())->InputState;
 }
 
 Task<InputState> KinoaEngineDelayedManager::OfferTokens(Guid clientOfferId, std::int32_t amount) {
   const Voucher tokens{Voucher::Kind::ShopTokens, std::to_string(amount)};
   const Model model = _kinoaModels.Contains(clientOfferId) ? _kinoaModels.At(clientOfferId) : nullptr;
-  if (!_orders.Holds(tokens) && model) co_await ShowKinoaTemplate(_scenesController, model);
-  const std::optional<Voucher> taken = _orders.Find(tokens);
-  if (!taken) co_return (co_await _gameEngineBridge.SkipInGameShopTokensRv())->InputState;
+  if (!_needs.Orders.Holds(tokens) && model) co_await ShowKinoaTemplate(_needs.Scenes, model);
+  const std::optional<Voucher> taken = _needs.Orders.Find(tokens);
+  if (!taken) co_return (co_await _needs.Bridge.SkipInGameShopTokensRv())->InputState;
 
-  const auto response = co_await _gameEngineBridge.GetInGameShopTokensRv(
+  const auto response = co_await _needs.Bridge.GetInGameShopTokensRv(
       taken->Grant(), model ? AdditionalInfoOf(*model->KinoaMessageWrapper) : "");
   const platform::Vector2 screen = platform::Node::World().WorldRect().Size();
-  co_await _midRunShopGainDisplayController.AddMidRunShopCurrency(amount, {screen.X * 0.5f, screen.Y * 0.25f});
+  co_await _needs.ShopGains.AddMidRunShopCurrency(amount, {screen.X * 0.5f, screen.Y * 0.25f});
   co_return response->InputState;
 }
 

@@ -24,17 +24,17 @@ class KinoaEngineDelayedManager final
       public platform::IInitializable,
       public platform::IDisposable {
  public:
-  KinoaEngineDelayedManager(const VarnholdResourceProvider& resourceProvider, IKinoaMessagesController& messages,
-                            ScenesController& scenes, IAPManager& store, OrderBook& orders, const ShopContext& shop,
-                            GameEngineBridge& bridge, IMidRunShopGainDisplayController& gainDisplay)
-      : _resourceProvider(resourceProvider),
-        _kinoaMessagesController(messages),
-        _scenesController(scenes),
-        _store(store),
-        _orders(orders),
-        _shopContext(shop),
-        _gameEngineBridge(bridge),
-        _midRunShopGainDisplayController(gainDisplay) {}
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    IKinoaMessagesController& Messages;
+    ScenesController& Scenes;
+    IAPManager& Store;
+    OrderBook& Orders;
+    const ShopContext& Shop;
+    GameEngineBridge& Bridge;
+    IMidRunShopGainDisplayController& ShopGains;
+  };
+  explicit KinoaEngineDelayedManager(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;
 
@@ -53,14 +53,7 @@ class KinoaEngineDelayedManager final
   platform::Task<InputState> OfferPack(platform::Guid clientOfferId, platform::Guid packId);
   platform::Task<InputState> OfferTokens(platform::Guid clientOfferId, std::int32_t amount);
 
-  const VarnholdResourceProvider& _resourceProvider;
-  IKinoaMessagesController& _kinoaMessagesController;
-  ScenesController& _scenesController;
-  IAPManager& _store;
-  OrderBook& _orders;
-  const ShopContext& _shopContext;
-  GameEngineBridge& _gameEngineBridge;
-  IMidRunShopGainDisplayController& _midRunShopGainDisplayController;
+  const Needs _needs;
 
   platform::Subscription _additions;
   platform::Subscription _lateVouchers;

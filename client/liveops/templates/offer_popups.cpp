@@ -96,24 +96,13 @@ void KinoaOfferPopup::Describe(platform::Description<KinoaOfferPopup>& type) {
                &Self::_rewardsSummaryWindow>();
 }
 
-void KinoaOfferPopup::Inject(ILoadingScreen& loadingScreen, IKinoaController& liveOps, IKinoaMessagesController& inbox,
-                             PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics,
-                             platform::ILinkOpener& linkOpener) {
-  _loadingScreen = loadingScreen;
-  _liveOps = liveOps;
-  _inbox = inbox;
-  _playerData = playerData;
-  _analytics = analytics;
-  _linkOpener = linkOpener;
-}
-
 // Taps on the buttons are ignored while an action runs.
 Task<bool> KinoaOfferPopup::Converse(Ref<const KinoaOfferModel> model) {
   _model = model;
   _mainImage->SetPicture(model->MainImage);
   _mainButton->Show(*model);
   const Timer countdown = ShowCountdown();
-  const auto exposure = platform::Make<AnalyticsOffersExposurePrepare>(*_analytics, ExposureOf(*model));
+  const auto exposure = platform::Make<AnalyticsOffersExposurePrepare>(_needs->Analytics, ExposureOf(*model));
   const platform::Hold reporting([exposure] { exposure->Dispose(); });
 
   // A player who closes the popup of a gift gets the gift, too.
@@ -137,12 +126,12 @@ Timer KinoaOfferPopup::ShowCountdown() const {
 
 Task<bool> KinoaOfferPopup::TryPreformAction(Exposure exposure) {
   // The counters rise only when the rewards have flown to them.
-  const platform::Hold counters = HoldShownValues(_playerData->SoftCurrency(), _playerData->HardCurrency());
+  const platform::Hold counters = HoldShownValues(_needs->PlayerData.SoftCurrency(), _needs->PlayerData.HardCurrency());
   if (!co_await Act(exposure)) co_return false;
 
-  const Task<> deletion = _inbox->DeleteInboxMessage(_model->KinoaMessageWrapper);
+  const Task<> deletion = _needs->Messages.DeleteInboxMessage(_model->KinoaMessageWrapper);
   co_await WithLoadingScreen(AwaitWithTimeLimit(deletion, DeletionPatience, /*logIfTimeout=*/false), "KinoaOffer",
-                             *_loadingScreen);
+                             _needs->LoadingScreen);
   co_await RollUp();
   if (const ClientRewards rewards = _model->Rewards(); !rewards.empty())
     co_await _rewardsSummaryWindow->ShowSummary(rewards, /*showInfoOnClick=*/true);
@@ -153,16 +142,16 @@ Task<bool> KinoaOfferPopup::Act(Exposure exposure) {
   const KinoaOfferModel& model = *_model;
   const std::optional<Click> click = model.ButtonClickConfiguration;
   if (click == Click::Billing)
-    co_return co_await _liveOps->TryBuyProduct(model.StoreProduct.value(), model.KinoaRewardsModel, exposure);
+    co_return co_await _needs->Kinoa.TryBuyProduct(model.StoreProduct.value(), model.KinoaRewardsModel, exposure);
   if (click == Click::ShowAd)
-    co_return co_await _liveOps->TryWatchAdFromKinoa(model.ButtonText, model.KinoaRewardsModel);
-  if (click == Click::Close) co_await _liveOps->GiveRewardsFromKinoa(model.KinoaRewardsModel);
+    co_return co_await _needs->Kinoa.TryWatchAdFromKinoa(model.ButtonText, model.KinoaRewardsModel);
+  if (click == Click::Close) co_await _needs->Kinoa.GiveRewardsFromKinoa(model.KinoaRewardsModel);
   if (click == Click::WebLink) OpenLink();
   co_return click == Click::Close || click == Click::WebLink;
 }
 
 void KinoaOfferPopup::OpenLink() const {
-  if (!_model->LinkURL.empty()) return _linkOpener->Open(_model->LinkURL);
+  if (!_model->LinkURL.empty()) return _needs->Links.Open(_model->LinkURL);
   const bool isLocalized = platform::Is<KinoaLocalizationTemplateModel>(*_model);
   CrashlyticsBridge::LogException(
       fmt::format(" {}: {} LinkURL is null, but the action is WebLink",

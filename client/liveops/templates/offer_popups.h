@@ -43,9 +43,15 @@ class KinoaOfferButton final : public platform::Component {
 // The first choice is the main button, the second closes the popup.
 class KinoaOfferPopup : public ChoicePopup {
  public:
-  void Inject(ILoadingScreen& loadingScreen, IKinoaController& liveOps, IKinoaMessagesController& inbox,
-              PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics,
-              platform::ILinkOpener& linkOpener);
+  struct Needs {
+    ILoadingScreen& LoadingScreen;
+    IKinoaController& Kinoa;
+    IKinoaMessagesController& Messages;
+    PlayerDataController& PlayerData;
+    engine::IAnalyticsEventProvider& Analytics;
+    platform::ILinkOpener& Links;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<bool> Converse(platform::Ref<const KinoaOfferModel> model);
 
@@ -65,12 +71,7 @@ class KinoaOfferPopup : public ChoicePopup {
   platform::Weak<AlreadyLocalizedVxText> _timerText;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
-  platform::Ptr<ILoadingScreen> _loadingScreen;
-  platform::Ptr<IKinoaController> _liveOps;
-  platform::Ptr<IKinoaMessagesController> _inbox;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
-  platform::Ptr<platform::ILinkOpener> _linkOpener;
+  platform::Late<Needs> _needs;
   platform::Ref<const KinoaOfferModel> _model;
 };
 

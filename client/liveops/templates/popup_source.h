@@ -12,19 +12,23 @@ namespace client {
 template <KinoaPopup Kind, class TModel>
 class KinoaOfferPopupSource final : public IKinoaPopupSource {
  public:
-  KinoaOfferPopupSource(const IKinoaMessagesController& messages, IAPManager& store, const ShopContext& shop,
-                        const AdsManager& adverts)
-      : _messages(messages), _store(store), _shop(shop), _adverts(adverts) {}
+  struct Needs {
+    const IKinoaMessagesController& Messages;
+    IAPManager& Store;
+    const ShopContext& Shop;
+    const AdsManager& Ads;
+  };
+  explicit KinoaOfferPopupSource(const Needs& needs) : _needs(needs) {}
 
   KinoaPopup Popup() const override { return Kind; }
 
   platform::Task<platform::Ref<IImmediateNotification>> CreateNotification(
       platform::Ref<KinoaMessageWrapper> message) override {
-    const auto model = co_await TModel::Create(_store, _shop, message, GetVisibleEndTime(message->Message));
+    const auto model = co_await TModel::Create(_needs.Store, _needs.Shop, message, GetVisibleEndTime(message->Message));
     if (!model) co_return nullptr;
     const bool needsAdvert = model->ButtonClickConfiguration == platform::MessageButton::Click::ShowAd;
-    if (needsAdvert && !_adverts.CanShowDynamicAd(model->ButtonText)) co_return nullptr;
-    const auto show = [model, &messages = _messages](ScenesController& scenes) {
+    if (needsAdvert && !_needs.Ads.CanShowDynamicAd(model->ButtonText)) co_return nullptr;
+    const auto show = [model, &messages = _needs.Messages](ScenesController& scenes) {
       return messages.IsStillThere(model->KinoaMessageWrapper->Uuid()) ? ShowKinoaTemplate(scenes, model)
                                                                        : platform::Task<bool>::FromResult(false);
     };
@@ -32,10 +36,7 @@ class KinoaOfferPopupSource final : public IKinoaPopupSource {
   }
 
  private:
-  const IKinoaMessagesController& _messages;
-  IAPManager& _store;
-  const ShopContext& _shop;
-  const AdsManager& _adverts;
+  const Needs _needs;
 };
 
 }  // namespace client

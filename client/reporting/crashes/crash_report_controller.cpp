@@ -30,15 +30,7 @@ constexpr platform::TimeSpan TimeBetweenReports = platform::TimeSpan::FromMinute
 
 }  // namespace
 
-CrashReportController::CrashReportController(CrashReportDataSendController& sender, PlayerIdentity& playerIdentity,
-                                             AnalyticsDataManagerV2& analyticsDataManager, AnalyticsHandlers& analytics,
-                                             const ClientTimeProvider& timeProvider, EngineHost& engine)
-    : _sender(sender),
-      _playerIdentity(playerIdentity),
-      _analyticsDataManager(analyticsDataManager),
-      _analytics(analytics),
-      _timeProvider(timeProvider),
-      _engine(engine) {}
+CrashReportController::CrashReportController(const Needs& needs) : _needs(needs) {}
 
 void CrashReportController::Initialize() {
   const platform::Weak<CrashReportController> self = this;
@@ -55,12 +47,12 @@ void CrashReportController::Initialize() {
 
 Task<> CrashReportController::SetNewRequestReportScopeAsync(std::string stateChangingMethodName) {
   _lastRequest = std::move(stateChangingMethodName);
-  _lastSavedSeed = _engine.Container().GetInstance<engine::IRandomProvider>().GetSeed();
-  _lastUserReportExtraData = UserReportExtraData::Create(_playerIdentity, _lastSavedSeed);
+  _lastSavedSeed = _needs.Engine.Container().GetInstance<engine::IRandomProvider>().GetSeed();
+  _lastUserReportExtraData = UserReportExtraData::Create(_needs.Identity, _lastSavedSeed);
   _lastRequestId = platform::Guid::New().ToString();
   CrashlyticsBridge::Info(fmt::format("Started New Request Scope For {0} with requestId {1}, requestId As Long: {2}",
                                       _lastRequest, _lastRequestId,
-                                      _analyticsDataManager.SetLastRequestId(_lastRequestId)));
+                                      _needs.AnalyticsData.SetLastRequestId(_lastRequestId)));
   CrashlyticsBridge::SetCustomKey("SeedBeforeRequest", std::to_string(_lastSavedSeed));
   return Task<>::CompletedTask();
 }
@@ -86,7 +78,7 @@ void CrashReportController::HandleException(const LogEntry& entry) {
 
 bool CrashReportController::AllowToSendCrashReport() const {
   return _lastSentRequestId != _lastRequestId &&
-         _lastReportTime + TimeBetweenReports < _timeProvider.GetCurrentUtcDateTime();
+         _lastReportTime + TimeBetweenReports < _needs.Clock.GetCurrentUtcDateTime();
 }
 
 Task<std::optional<CrashReportResponse>> CrashReportController::ReportCrashStateAsync(std::string message,
@@ -95,25 +87,25 @@ Task<std::optional<CrashReportResponse>> CrashReportController::ReportCrashState
   if (!co_await IsCrashlyticsUp() || !(forceSend || AllowToSendCrashReport())) co_return std::nullopt;
   // Set before anything is logged, because the log may request another report.
   _lastSentRequestId = _lastRequestId;
-  _lastReportTime = _timeProvider.GetCurrentUtcDateTime();
+  _lastReportTime = _needs.Clock.GetCurrentUtcDateTime();
 
-  const platform::DateTime time = _timeProvider.GetDeviceUtcDateTime();
+  const platform::DateTime time = _needs.Clock.GetDeviceUtcDateTime();
   const CrashReportResponse report{PlayerIdAsLong(), _lastRequestId, time.Ticks()};
-  _analytics.Send(CrashReportSentAnalyticsEvent{time, report.EngineIdAsLong, message, stackTrace});
+  _needs.Analytics.Send(CrashReportSentAnalyticsEvent{time, report.EngineIdAsLong, message, stackTrace});
   const std::string encoded = GetCrashEncodedData();
   // Logs only the size, because the data contains ids with which anybody could download the player's save.
   Log::Info(fmt::format("Pre-Request User Data: {} bytes", encoded.size()));
   CrashlyticsBridge::Info(
       fmt::format("Sending report to {0} {1} {2}", report.EngineIdAsLong, report.RequestId, report.Time));
-  co_await _sender.SendCrashData(report.EngineIdAsLong, report.RequestId, report.Time, encoded,
-                                 DebugLogHistory::GetLogHistory());
+  co_await _needs.Sender.SendCrashData(report.EngineIdAsLong, report.RequestId, report.Time, encoded,
+                                       DebugLogHistory::GetLogHistory());
   co_return report;
 }
 
 std::int64_t CrashReportController::PlayerIdAsLong() {
-  if (const std::int64_t known = _playerIdentity.LastKnownPlayerIdAsLong()) return known;
+  if (const std::int64_t known = _needs.Identity.LastKnownPlayerIdAsLong()) return known;
   Log::Error("PlayerId is null or empty, using DeviceId");
-  return ToGuidAsLongHashCode(_playerIdentity.DeviceId());
+  return ToGuidAsLongHashCode(_needs.Identity.DeviceId());
 }
 
 std::string CrashReportController::GetCrashEncodedData() {
@@ -121,7 +113,7 @@ std::string CrashReportController::GetCrashEncodedData() {
   CrashlyticsBridge::SetCustomKey("RequestType", _lastRequest);
   const std::string json = _lastUserReportExtraData
                                ? _lastUserReportExtraData->ToJson()
-                               : UserReportExtraData::Create(_playerIdentity, _lastSavedSeed)->ToJson();
+                               : UserReportExtraData::Create(_needs.Identity, _lastSavedSeed)->ToJson();
   return CompressionUtils::Base64UrlEncode(
       CompressionUtils::Zip(std::string(DebugLogHistory::ExtraDataMarkerV2) + json));
 }

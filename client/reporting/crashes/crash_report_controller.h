@@ -24,9 +24,15 @@ class CrashReportController final : public ICrashReportController,
                                     public platform::IInitializable,
                                     public platform::IDisposable {
  public:
-  CrashReportController(CrashReportDataSendController& sender, PlayerIdentity& playerIdentity,
-                        AnalyticsDataManagerV2& analyticsDataManager, AnalyticsHandlers& analytics,
-                        const ClientTimeProvider& timeProvider, EngineHost& engine);
+  struct Needs {
+    CrashReportDataSendController& Sender;
+    PlayerIdentity& Identity;
+    AnalyticsDataManagerV2& AnalyticsData;
+    AnalyticsHandlers& Analytics;
+    const ClientTimeProvider& Clock;
+    EngineHost& Engine;
+  };
+  explicit CrashReportController(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _logWatch.reset(); }
 
@@ -43,12 +49,7 @@ class CrashReportController final : public ICrashReportController,
   std::int64_t PlayerIdAsLong();
   std::string GetCrashEncodedData();
 
-  CrashReportDataSendController& _sender;
-  PlayerIdentity& _playerIdentity;
-  AnalyticsDataManagerV2& _analyticsDataManager;
-  AnalyticsHandlers& _analytics;
-  const ClientTimeProvider& _timeProvider;
-  EngineHost& _engine;
+  const Needs _needs;
 
   std::string _lastRequest;
   std::string _lastRequestId;

@@ -22,24 +22,23 @@ constexpr std::chrono::seconds DownloadTimeout{10};
 
 }  // namespace
 
-LogFilterController::LogFilterController(platform::IWebClient& web, const ServiceSettings& settings,
-                                         const ClientTimeProvider& timeProvider)
-    : _web(web), _settings(settings), _timeProvider(timeProvider), _version(BuildInfoAsset::Instance()->Version) {}
+LogFilterController::LogFilterController(const Needs& needs)
+    : _needs(needs), _version(BuildInfoAsset::Instance()->Version) {}
 
 void LogFilterController::Initialize() {
   if (!_filterLogListField.Value().empty())
     _filterLogList = JsonUtil::TryDeserialize<RemoteFilters>(_filterLogListField.Value());
-  if (_settings.ConfigurationAddress.empty()) return;
+  if (_needs.Settings.ConfigurationAddress.empty()) return;
   PullFilters().Forget();
   PullCompatibilityData().Forget();
 }
 
-bool LogFilterController::IsVersionTracked() const { return _trackedUntil > _timeProvider.GetCurrentUtcDateTime(); }
+bool LogFilterController::IsVersionTracked() const { return _trackedUntil > _needs.Clock.GetCurrentUtcDateTime(); }
 
 Task<std::string> LogFilterController::Download(std::string path) {
-  const std::string address = _settings.ConfigurationAddress + "/" + path;
+  const std::string address = _needs.Settings.ConfigurationAddress + "/" + path;
   for (std::chrono::seconds backOff{1};; backOff = std::min(backOff * 2, LongestBackOff)) {
-    platform::WebResponse response = co_await _web.Send({.Url = address, .Timeout = DownloadTimeout});
+    platform::WebResponse response = co_await _needs.Web.Send({.Url = address, .Timeout = DownloadTimeout});
     if (response.IsSuccessful()) co_return std::move(response.Body);
     // Only a warning, because this is normal while playing offline.
     platform::Log::Warning(fmt::format("Unable to download {0}, {1}", address,

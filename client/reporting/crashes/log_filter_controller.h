@@ -18,11 +18,16 @@ struct ServiceSettings;
 
 class LogFilterController final : public ILogFilterController<RemoteFilters>, public platform::IInitializable {
  public:
+  struct Needs {
+    platform::IWebClient& Web;
+    const ServiceSettings& Settings;
+    const ClientTimeProvider& Clock;
+  };
+
   static constexpr const char* CompatibilityFile = "crash-report/version_compatibility.txt";
   static constexpr const char* FilterFile = "crash-report/FilterTest.txt";
 
-  LogFilterController(platform::IWebClient& web, const ServiceSettings& settings,
-                      const ClientTimeProvider& timeProvider);
+  explicit LogFilterController(const Needs& needs);
   void Initialize() override;
 
   bool IsVersionsFilterInitialized() const override { return _isVersionInitialized; }
@@ -36,9 +41,7 @@ class LogFilterController final : public ILogFilterController<RemoteFilters>, pu
   platform::Task<> PullFilters();
   std::optional<RemoteFilters> ReadFilters(const std::string& body) const;
 
-  platform::IWebClient& _web;
-  const ServiceSettings& _settings;
-  const ClientTimeProvider& _timeProvider;
+  const Needs _needs;
   const std::string _version;
   bool _isVersionInitialized = false;
   std::optional<platform::DateTime> _trackedUntil;

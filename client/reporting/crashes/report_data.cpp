@@ -108,14 +108,14 @@ platform::Ref<UserReportExtraData> LoadUserReport(std::string report) {
 platform::Task<bool> CrashReportDataSendController::SendCrashData(std::int64_t playerIdAsLong, std::string requestId,
                                                                   std::int64_t time, std::string blob,
                                                                   std::string logs) {
-  if (_settings.ReportAddress.empty()) co_return false;
+  if (_needs.Settings.ReportAddress.empty()) co_return false;
   const std::int64_t requestIdAsLong = requestId.empty() ? 0 : ToGuidAsLongHashCode(requestId);
   const SendRequestData data{playerIdAsLong, requestId, requestIdAsLong, time, std::move(blob), std::move(logs)};
-  const platform::WebResponse response = co_await _web.Send({.Method = platform::HttpMethod::Post,
-                                                             .Url = _settings.ReportAddress,
-                                                             .Headers = {{"Content-Type", "application/json"}},
-                                                             .Body = WriteJson(data, platform::JsonLayout::Wire),
-                                                             .Timeout = ReportTimeout});
+  const platform::WebResponse response = co_await _needs.Web.Send({.Method = platform::HttpMethod::Post,
+                                                                   .Url = _needs.Settings.ReportAddress,
+                                                                   .Headers = {{"Content-Type", "application/json"}},
+                                                                   .Body = WriteJson(data, platform::JsonLayout::Wire),
+                                                                   .Timeout = ReportTimeout});
   const bool isAnswered = response.StatusCode != 0;
   platform::Log::Warning(fmt::format("Sent Crash Data {0} {1} {2} {3} {4}", playerIdAsLong, requestId, time,
                                      isAnswered ? response.StatusCode : 408, response.Error));

@@ -45,16 +45,18 @@ platform::Ref<UserReportExtraData> LoadUserReport(std::string report);
 
 class CrashReportDataSendController {
  public:
-  CrashReportDataSendController(platform::IWebClient& web, const ServiceSettings& settings)
-      : _web(web), _settings(settings) {}
+  struct Needs {
+    platform::IWebClient& Web;
+    const ServiceSettings& Settings;
+  };
+  explicit CrashReportDataSendController(const Needs& needs) : _needs(needs) {}
 
   // Returns true if the server has answered, even with an error. Never tries again.
   platform::Task<bool> SendCrashData(std::int64_t playerIdAsLong, std::string requestId, std::int64_t time,
                                      std::string blob, std::string logs);
 
  private:
-  platform::IWebClient& _web;
-  const ServiceSettings& _settings;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -29,14 +29,7 @@ void ReportUnobservedFailure(std::exception_ptr failure) {
 
 }  // namespace
 
-UserReportController::UserReportController(ICrashReportController& crashReportController,
-                                           PlayerIdentity& playerIdentity, ILoadingScreen& loadingScreen,
-                                           platform::ILinkOpener& linkOpener, const ServiceSettings& settings)
-    : _crashReportController(crashReportController),
-      _playerIdentity(playerIdentity),
-      _loadingScreen(loadingScreen),
-      _linkOpener(linkOpener),
-      _settings(settings) {}
+UserReportController::UserReportController(const Needs& needs) : _needs(needs) {}
 
 void UserReportController::Initialize() {
   _formerHandler =
@@ -51,16 +44,16 @@ void UserReportController::Dispose() {
 }
 
 platform::Task<> UserReportController::SendUserReport(std::string sender) {
-  const platform::Hold loading = _loadingScreen.ShowLoadingScreen("UserReportController");
+  const platform::Hold loading = _needs.LoadingScreen.ShowLoadingScreen("UserReportController");
   const auto report = co_await CrashlyticsBridge::SendBugReportData(std::move(sender), /*forceSend=*/true);
-  if (_settings.SupportEmail.empty()) co_return;
+  if (_needs.Settings.SupportEmail.empty()) co_return;
   DebugLogHistory::SendReport(
-      _linkOpener, BuildInfoAsset::Instance()->Version, _settings.SupportEmail,
+      _needs.Links, BuildInfoAsset::Instance()->Version, _needs.Settings.SupportEmail,
       report ? fmt::format("Report: {} {} {}", report->EngineIdAsLong, report->RequestId, report->Time) : "");
 }
 
 std::string UserReportController::GetExtraDataForSave(platform::TimeSpan saveTimeOffset) {
-  const auto data = UserReportExtraData::Create(_playerIdentity, _crashReportController.GetLastReportSeed());
+  const auto data = UserReportExtraData::Create(_needs.Identity, _needs.CrashReports.GetLastReportSeed());
   data->UtcTime += saveTimeOffset;
   return data->PlayerData.empty() ? std::string() : data->ToJson();
 }

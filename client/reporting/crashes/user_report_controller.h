@@ -20,9 +20,14 @@ struct ServiceSettings;
 
 class UserReportController final : public platform::IInitializable, public platform::IDisposable {
  public:
-  UserReportController(ICrashReportController& crashReportController, PlayerIdentity& playerIdentity,
-                       ILoadingScreen& loadingScreen, platform::ILinkOpener& linkOpener,
-                       const ServiceSettings& settings);
+  struct Needs {
+    ICrashReportController& CrashReports;
+    PlayerIdentity& Identity;
+    ILoadingScreen& LoadingScreen;
+    platform::ILinkOpener& Links;
+    const ServiceSettings& Settings;
+  };
+  explicit UserReportController(const Needs& needs);
   void Initialize() override;
   void Dispose() override;
 
@@ -33,11 +38,7 @@ class UserReportController final : public platform::IInitializable, public platf
   std::string GetExtraDataForSave(platform::TimeSpan saveTimeOffset = {});
 
  private:
-  ICrashReportController& _crashReportController;
-  PlayerIdentity& _playerIdentity;
-  ILoadingScreen& _loadingScreen;
-  platform::ILinkOpener& _linkOpener;
-  const ServiceSettings& _settings;
+  const Needs _needs;
   platform::UnobservedTaskHandler _formerHandler;
 };
 

@@ -7,7 +7,7 @@
 namespace client {
 
 void SmartLookKinoaHandler::Initialize() {
-  _additions = _messages.InboxMessages().ObserveAdd().Subscribe([this] { OnMessageAdded(); });
+  _additions = _needs.Messages.InboxMessages().ObserveAdd().Subscribe([this] { OnMessageAdded(); });
 }
 
 void SmartLookKinoaHandler::Dispose() {
@@ -16,10 +16,10 @@ void SmartLookKinoaHandler::Dispose() {
 }
 
 void SmartLookKinoaHandler::OnMessageAdded() {
-  const auto request = _messages.TryGetKinoaMessage(KinoaExternalConst::RecordIfNotAlreadyRecordingKey);
+  const auto request = _needs.Messages.TryGetKinoaMessage(KinoaExternalConst::RecordIfNotAlreadyRecordingKey);
   if (!request) return;
-  _messages.DeleteInboxMessage(request).Forget();
-  if (!_recording) _recording = _recordController.RecordAccess().Acquire();
+  _needs.Messages.DeleteInboxMessage(request).Forget();
+  if (!_recording) _recording = _needs.Recorder.RecordAccess().Acquire();
 }
 
 }  // namespace client

@@ -12,16 +12,18 @@ class SmartLookController;
 
 class SmartLookKinoaHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
-  SmartLookKinoaHandler(SmartLookController& recordController, IKinoaMessagesController& messages)
-      : _recordController(recordController), _messages(messages) {}
+  struct Needs {
+    SmartLookController& Recorder;
+    IKinoaMessagesController& Messages;
+  };
+  explicit SmartLookKinoaHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;
 
  private:
   void OnMessageAdded();
 
-  SmartLookController& _recordController;
-  IKinoaMessagesController& _messages;
+  const Needs _needs;
   platform::Subscription _additions;
   platform::Hold _recording;
 };

@@ -18,33 +18,24 @@ namespace client {
 
 using platform::Log;
 
-SmartLookController::SmartLookController(platform::ISessionRecording& service, const ServiceSettings& settings,
-                                         const VarnholdResourceProvider& resourceProvider,
-                                         PlayerIdentity& playerIdentity, PlayerDataController& playerData,
-                                         AnalyticsHandlers& analytics)
-    : _service(service),
-      _settings(settings),
-      _resourceProvider(resourceProvider),
-      _playerIdentity(playerIdentity),
-      _playerData(playerData),
-      _analytics(analytics) {}
+SmartLookController::SmartLookController(const Needs& needs) : _needs(needs) {}
 
 void SmartLookController::Initialize() {
-  _disposable.Add(platform::WhenTrue(_resourceProvider.IsInitialized(), [this] { SetUp(); }));
+  _disposable.Add(platform::WhenTrue(_needs.Resources.IsInitialized(), [this] { SetUp(); }));
 }
 
 void SmartLookController::Dispose() {
   _disposable.Dispose();
-  if (_service.IsRecording()) _service.StopRecording();
+  if (_needs.Service.IsRecording()) _needs.Service.StopRecording();
 }
 
 void SmartLookController::SetUp() {
-  const SmartLookClientConfig& config = _resourceProvider.ClientFeatureConfig().SmartLookClientConfig;
+  const SmartLookClientConfig& config = _needs.Resources.ClientFeatureConfig().SmartLookClientConfig;
   if (!config.EnableSmartLook) return;
   try {
     Log::Info("Smartlook: Setup Recording");
-    _service.SetUp(
-        {_settings.RecordingApiKey, config.FpsRecording, config.StartNewSession, config.StartNewSessionAndUser});
+    _needs.Service.SetUp(
+        {_needs.Settings.RecordingApiKey, config.FpsRecording, config.StartNewSession, config.StartNewSessionAndUser});
     _isInitialized.Set(true);
     Log::Info("Smartlook: Setup succeeded");
     _disposable.Add(_recordAccess.OnSharedResourceAccessStatusChange().Skip(1).Subscribe(
@@ -57,22 +48,22 @@ void SmartLookController::SetUp() {
 void SmartLookController::SyncRecording(bool record) {
   SafeSendAnalytics([&] {
     Log::Info(record ? "Smartlook: Recording" : "Smartlook: Stop Recording");
-    record ? _service.StartRecording() : _service.StopRecording();
-    _analytics.Send(SmartLookRecordAnalyticEvent{record});
+    record ? _needs.Service.StartRecording() : _needs.Service.StopRecording();
+    _needs.Analytics.Send(SmartLookRecordAnalyticEvent{record});
   });
 }
 
 void SmartLookController::TryToStartRecordingFromStart() {
-  const std::string& lastKnown = _playerIdentity.LastKnownPlayerId();
-  const std::size_t hash = std::hash<std::string>()(lastKnown.empty() ? _playerIdentity.RealPlayerId() : lastKnown);
-  const int oneOutOf = _resourceProvider.ClientFeatureConfig().SmartLookClientConfig.OneOutOfAmountOfPeopleIsRecorded;
+  const std::string& lastKnown = _needs.Identity.LastKnownPlayerId();
+  const std::size_t hash = std::hash<std::string>()(lastKnown.empty() ? _needs.Identity.RealPlayerId() : lastKnown);
+  const int oneOutOf = _needs.Resources.ClientFeatureConfig().SmartLookClientConfig.OneOutOfAmountOfPeopleIsRecorded;
   const bool isSelected = oneOutOf >= 1 && hash % oneOutOf == 0;
   Log::Info(fmt::format("Smartlook: is User selected to be recorded {0}", isSelected ? "True" : "False"));
   if (isSelected) _disposable.Add(_recordAccess.Acquire("SelectedToBeRecording"));
 }
 
 platform::Task<> SmartLookController::RecordIfUserFirstTimePlaying() {
-  const bool isFirstTime = co_await _playerData.IsFirstTimePlaying();
+  const bool isFirstTime = co_await _needs.PlayerData.IsFirstTimePlaying();
   Log::Info(fmt::format("Smartlook: Is User first time playing {0}", isFirstTime ? "True" : "False"));
   if (isFirstTime) _disposable.Add(_recordAccess.Acquire("RecordIfUserFirstTimePlaying"));
 }

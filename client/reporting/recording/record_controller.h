@@ -21,9 +21,15 @@ struct ServiceSettings;
 
 class SmartLookController final : public platform::IInitializable, public platform::IDisposable {
  public:
-  SmartLookController(platform::ISessionRecording& service, const ServiceSettings& settings,
-                      const VarnholdResourceProvider& resourceProvider, PlayerIdentity& playerIdentity,
-                      PlayerDataController& playerData, AnalyticsHandlers& analytics);
+  struct Needs {
+    platform::ISessionRecording& Service;
+    const ServiceSettings& Settings;
+    const VarnholdResourceProvider& Resources;
+    PlayerIdentity& Identity;
+    PlayerDataController& PlayerData;
+    AnalyticsHandlers& Analytics;
+  };
+  explicit SmartLookController(const Needs& needs);
   void Initialize() override;
   void Dispose() override;
 
@@ -40,12 +46,7 @@ class SmartLookController final : public platform::IInitializable, public platfo
   void SetUp();
   void SyncRecording(bool record);
 
-  platform::ISessionRecording& _service;
-  const ServiceSettings& _settings;
-  const VarnholdResourceProvider& _resourceProvider;
-  PlayerIdentity& _playerIdentity;
-  PlayerDataController& _playerData;
-  AnalyticsHandlers& _analytics;
+  const Needs _needs;
   SharedResourceAccess _recordAccess;
   platform::ReactiveProperty<bool> _isInitialized;
   platform::DisposalList _disposable;

@@ -32,8 +32,8 @@ platform::Value AsJsonValue(const AnalyticsValue& value) {
 }  // namespace
 
 platform::Task<> SmartLookAnalyticsProvider::InitWhenReady() {
-  co_await platform::Application::Loop().WaitUntil([this] { return !_playerIdentity.LastKnownPlayerId().empty(); });
-  co_await platform::WhenTrue(_recordController.IsInitialized());
+  co_await platform::Application::Loop().WaitUntil([this] { return !_needs.Identity.LastKnownPlayerId().empty(); });
+  co_await platform::WhenTrue(_needs.Recorder.IsInitialized());
   SetInitialized();
 }
 
@@ -59,15 +59,16 @@ void SmartLookAnalyticsProvider::Dispose() {
 void SmartLookAnalyticsProvider::SetAllAnalyticProperties() {
   const UserCardAnalyticContext::Properties& card = UserCard.UserCardProperties();
   if (const std::string* const playerId = card.Find(UserCardInfoType::PlayerID))
-    SafeSendAnalytics([&] { _service.SetUserIdentifier(*playerId, WriteJson(card.Entries(), JsonLayout::Wire)); });
+    SafeSendAnalytics(
+        [&] { _needs.Service.SetUserIdentifier(*playerId, WriteJson(card.Entries(), JsonLayout::Wire)); });
 }
 
 platform::Task<bool> SmartLookAnalyticsProvider::SendEvent(const IAnalyticsEventV2& analyticsEvent) {
   SafeSendAnalytics([&] {
-    if (!_service.IsRecording()) return;
+    if (!_needs.Service.IsRecording()) return;
     platform::OrderedMap<std::string, platform::Value> properties;
     for (const auto& [name, value] : analyticsEvent.ToDictionary()) properties.Set(name, AsJsonValue(value));
-    _service.TrackCustomEvent(analyticsEvent.Name(), WriteJson(properties, JsonLayout::Wire));
+    _needs.Service.TrackCustomEvent(analyticsEvent.Name(), WriteJson(properties, JsonLayout::Wire));
   });
   return platform::Task<bool>::FromResult(true);
 }
@@ -75,7 +76,8 @@ platform::Task<bool> SmartLookAnalyticsProvider::SendEvent(const IAnalyticsEvent
 void SmartLookAnalyticsProvider::HandleLog(const LogEntry& entry) {
   try {
     const std::string type = platform::ToString(entry.Type);
-    if (_service.IsRecording()) _service.TrackCustomEvent(type, StringifyException(type, entry.Text, entry.StackTrace));
+    if (_needs.Service.IsRecording())
+      _needs.Service.TrackCustomEvent(type, StringifyException(type, entry.Text, entry.StackTrace));
   } catch (const std::exception&) {
     // Failures are ignored here, because reporting them would call this function again.
   }

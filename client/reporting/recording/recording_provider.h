@@ -18,12 +18,13 @@ class SmartLookController;
 
 class SmartLookAnalyticsProvider final : public AnalyticsProvider {
  public:
-  SmartLookAnalyticsProvider(const UserCardAnalyticContext& userCard, platform::ISessionRecording& service,
-                             SmartLookController& recordController, PlayerIdentity& playerIdentity)
-      : AnalyticsProvider(userCard),
-        _service(service),
-        _recordController(recordController),
-        _playerIdentity(playerIdentity) {}
+  struct Needs {
+    const UserCardAnalyticContext& UserCard;
+    platform::ISessionRecording& Service;
+    SmartLookController& Recorder;
+    PlayerIdentity& Identity;
+  };
+  explicit SmartLookAnalyticsProvider(const Needs& needs) : AnalyticsProvider(needs.UserCard), _needs(needs) {}
 
   void Init() override { InitWhenReady().Forget(); }
   void Dispose() override;
@@ -40,9 +41,7 @@ class SmartLookAnalyticsProvider final : public AnalyticsProvider {
   void SetAllAnalyticProperties();
   void HandleLog(const platform::LogEntry& entry);
 
-  platform::ISessionRecording& _service;
-  SmartLookController& _recordController;
-  PlayerIdentity& _playerIdentity;
+  const Needs _needs;
   std::optional<platform::LogListener> _logListener;
 };
 

@@ -15,12 +15,12 @@ namespace client {
 using namespace platform;
 
 Ref<SlotSpinResult> FakeSlotSpinResultCreator::GenerateFakeSpinResult() {
-  _slotItemsController.DespawnAll();
+  _needs.SlotItems.DespawnAll();
   const auto result = Make<SlotSpinResult>();
-  result->Size = _gameData.BoardSize().Value();
-  for (const auto& entity : PickSlots(_gameData.Inventory().Value().Symbols, result->Size.x * result->Size.y)) {
-    result->SlotItems.emplace_back(
-        entity ? &_slotItemsController.Create(SymbolInstance::Create(*entity, _resourceProvider)) : nullptr);
+  result->Size = _needs.GameData.BoardSize().Value();
+  for (const auto& entity : PickSlots(_needs.GameData.Inventory().Value().Symbols, result->Size.x * result->Size.y)) {
+    result->SlotItems.emplace_back(entity ? &_needs.SlotItems.Create(SymbolInstance::Create(*entity, _needs.Resources))
+                                          : nullptr);
   }
   return result;
 }

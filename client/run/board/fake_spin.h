@@ -18,13 +18,17 @@ struct SlotSpinResult;
 
 class FakeSlotSpinResultCreator final {
  public:
+  struct Needs {
+    GameDataController& GameData;
+    const VarnholdResourceProvider& Resources;
+    SlotItemsController& SlotItems;
+  };
+
   using Entities = std::vector<platform::Ref<engine::InGameEntityDTO>>;
 
   static constexpr int MinNonEmptySymbols = 5;
 
-  FakeSlotSpinResultCreator(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
-                            SlotItemsController& slotItemsController)
-      : _gameData(gameData), _resourceProvider(resourceProvider), _slotItemsController(slotItemsController) {}
+  explicit FakeSlotSpinResultCreator(const Needs& needs) : _needs(needs) {}
 
   // Removes the views of all other symbols.
   platform::Ref<SlotSpinResult> GenerateFakeSpinResult();
@@ -32,9 +36,7 @@ class FakeSlotSpinResultCreator final {
   static Entities PickSlots(const Entities& inventory, int cells);
 
  private:
-  GameDataController& _gameData;
-  const VarnholdResourceProvider& _resourceProvider;
-  SlotItemsController& _slotItemsController;
+  const Needs _needs;
 };
 
 }  // namespace client

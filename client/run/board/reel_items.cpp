@@ -64,7 +64,7 @@ void SlotReelItem::Forget() const {
 ReelPicture SlotReelItem::TakeLastPicture() { return std::exchange(_lastPicture, {}); }
 
 void SlotReelItem::OnPointerClick(const PointerEvent&) {
-  if (_information) _information->ShowCellHistory(Coordinate()).Forget();
+  if (_needs->BoardInformation) _needs->BoardInformation->ShowCellHistory(Coordinate()).Forget();
 }
 
 void SlotReelItem::Describe(Description<SlotReelItem>& type) {

@@ -46,7 +46,10 @@ class SlotReelItemBase : public platform::Component {
 
 class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHandler {
  public:
-  void Inject(platform::Ptr<IBoardInformation> information) { _information = information; }
+  struct Needs {
+    platform::Ptr<IBoardInformation> BoardInformation;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Ptr<SlotItem> Item() const { return _item; }
   // The cell lets go of the item when it is destroyed or returns to its pool.
@@ -64,7 +67,7 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   void OnPointerClick(const platform::PointerEvent&) override;
   void OnDestroy() override { _untilRebound.Dispose(); }
 
-  platform::Ptr<IBoardInformation> _information;
+  platform::Late<Needs> _needs;
   platform::Weak<platform::Node> _light;
   platform::Weak<platform::Label> _coins;
   platform::Weak<SlotItem> _item;

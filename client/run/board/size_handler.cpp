@@ -13,18 +13,12 @@ namespace client {
 using namespace platform;
 using engine::SimpleVector2Int;
 
-void SlotMachineSizeHandler::Inject(TutorialGlobalData& tutorialGlobalData,
-                                    ScenesControllerTransitionContext& transitionContext) {
-  _tutorialGlobalData = tutorialGlobalData;
-  _transitionContext = transitionContext;
-}
-
 void SlotMachineSizeHandler::Init(const Observable<SimpleVector2Int>& boardSize) {
   const auto unlessHeld = [](SimpleVector2Int size, bool isDelayed, bool isHeld) {
     return isDelayed || isHeld ? std::nullopt : std::optional(size);
   };
-  CombineLatest(unlessHeld, boardSize, _tutorialGlobalData->IsEvolveBoardSizeDelayed(),
-                _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange())
+  CombineLatest(unlessHeld, boardSize, _needs->Tutorial.IsEvolveBoardSizeDelayed(),
+                _needs->Transition.HoldBoardSizeIncreaseAnimationStatusChange())
       .Subscribe([this](std::optional<SimpleVector2Int> size) {
         if (size) SyncSize(*size).Forget();
       })

@@ -21,7 +21,11 @@ class TutorialGlobalData;
 
 class SlotMachineSizeHandler final : public platform::Component {
  public:
-  void Inject(TutorialGlobalData& tutorialGlobalData, ScenesControllerTransitionContext& transitionContext);
+  struct Needs {
+    TutorialGlobalData& Tutorial;
+    ScenesControllerTransitionContext& Transition;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Init(const platform::Observable<engine::SimpleVector2Int>& boardSize);
   // Changes the size even while growth is held. Ends at once if the reels are large enough already and none is
@@ -49,8 +53,7 @@ class SlotMachineSizeHandler final : public platform::Component {
   float _reelGrowTime = 1;
   AudioClipFxPack _growSound;
 
-  platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
-  platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
+  platform::Late<Needs> _needs;
   std::vector<platform::Weak<SlotReel>> _reels;
   std::optional<engine::SimpleVector2Int> _lastSize;
   SingleExecutionGate _gate;

@@ -15,27 +15,20 @@ namespace client {
 using namespace platform;
 using engine::InstanceId;
 
-SlotItemsController::SlotItemsController(Pool<SlotItem>& slotItemPool, Pool<EmptySlotItem>& emptySlotItemPool,
-                                         SlotMachine& slotMachine, SpinContext& spinContext,
-                                         GameDataController& gameData)
-    : _slotItemPool(slotItemPool),
-      _emptySlotItemPool(emptySlotItemPool),
-      _slotMachine(slotMachine),
-      _spinContext(spinContext),
-      _gameData(gameData) {}
+SlotItemsController::SlotItemsController(const Needs& needs) : _needs(needs) {}
 
 void SlotItemsController::Initialize() {
-  const SpinContext::SymbolMap& symbols = _spinContext.Symbols();
+  const SpinContext::SymbolMap& symbols = _needs.Spin.Symbols();
   symbols.ObserveAddIncludeCurrent([this](const auto& added) { OnAdded(added.Value); }).AddTo(_disposables);
   symbols.ObserveReplace().Subscribe([this](const auto& change) { OnReplaced(change.NewValue); }).AddTo(_disposables);
   symbols.ObserveRemove().Subscribe([this](const auto& removed) { OnRemoved(removed.Key); }).AddTo(_disposables);
-  _spinContext.SymbolRemovedCompletely()
-      .Merge(_spinContext.SymbolRemovedVisually())
+  _needs.Spin.SymbolRemovedCompletely()
+      .Merge(_needs.Spin.SymbolRemovedVisually())
       .Subscribe([this](InstanceId id) { Despawn(id); })
       .AddTo(_disposables);
-  _spinContext.SymbolRemovedVisually().Subscribe([this] { SeatThoseLeftOut(); }).AddTo(_disposables);
-  _slotMachine.Grown.Add([this] { SeatThoseLeftOut(); }).AddTo(_disposables);
-  _spinContext.NewSpinStarted().Subscribe([this] { _withoutCell.clear(); }).AddTo(_disposables);
+  _needs.Spin.SymbolRemovedVisually().Subscribe([this] { SeatThoseLeftOut(); }).AddTo(_disposables);
+  _needs.Machine.Grown.Add([this] { SeatThoseLeftOut(); }).AddTo(_disposables);
+  _needs.Spin.NewSpinStarted().Subscribe([this] { _withoutCell.clear(); }).AddTo(_disposables);
 }
 
 SlotItem& SlotItemsController::Create(Ref<const SymbolInstance> symbolInstance) {
@@ -44,7 +37,7 @@ SlotItem& SlotItemsController::Create(Ref<const SymbolInstance> symbolInstance) 
     Log::Error(Format("Slot created again: {0} {1}", id.ToString(), symbolInstance->Asset.NonLocalizedName()));
     Despawn(id);
   }
-  SlotItem& item = _slotItemPool.Spawn(_slotItemPool.Holder());
+  SlotItem& item = _needs.SlotItemPool.Spawn(_needs.SlotItemPool.Holder());
   item.GetNode().SetActive(false);
   item.Reset();
   item.UpdateFromNewType(std::move(symbolInstance));
@@ -62,7 +55,7 @@ void SlotItemsController::DespawnAll() {
 }
 
 EmptySlotItem& SlotItemsController::SpawnEmptySlot(Node& parent) {
-  EmptySlotItem& item = _emptySlotItemPool.Spawn(parent);
+  EmptySlotItem& item = _needs.EmptySlotItemPool.Spawn(parent);
   ResetLocalTransforms(item.GetNode());
   item.GetNode().SetSiblingIndex(0);
   return item;
@@ -70,28 +63,28 @@ EmptySlotItem& SlotItemsController::SpawnEmptySlot(Node& parent) {
 
 void SlotItemsController::OnAdded(const Ref<const SymbolInstance>& symbol) {
   // Does nothing while a spin is being set up, because that creates the views of its board itself.
-  if (_spinContext.IsInSpinUpdate() && _spinContext.PostSpinBoard()) return;
+  if (_needs.Spin.IsInSpinUpdate() && _needs.Spin.PostSpinBoard()) return;
   if (MakesItsOwnEntrance(symbol->InstanceId)) return;
 
   SlotItem& item = Create(symbol);
-  if (const auto position = _spinContext.GetSymbolPosition(symbol->InstanceId)) {
-    if (_slotMachine.HasCell(*position)) _slotMachine.AddSymbol(item, *position);
+  if (const auto position = _needs.Spin.GetSymbolPosition(symbol->InstanceId)) {
+    if (_needs.Machine.HasCell(*position)) _needs.Machine.AddSymbol(item, *position);
   } else {
-    _slotMachine.AddSymbolToEmptyLocation(item).Forget();
+    _needs.Machine.AddSymbolToEmptyLocation(item).Forget();
     if (!item.Coordinate()) _withoutCell.push_back(symbol->InstanceId);
   }
 }
 
 bool SlotItemsController::MakesItsOwnEntrance(InstanceId id) const {
-  const auto& goblin = _gameData.OptionalLootGoblinData().Value();
+  const auto& goblin = _needs.GameData.OptionalLootGoblinData().Value();
   return goblin && goblin->LootGoblinInstanceId == id;
 }
 
 // Creates views for symbols that had no cell in the last spin, and puts them on the board as soon as there is room.
 // Otherwise the player would think that they are lost.
 void SlotItemsController::SeatThoseLeftOut() {
-  if (_slotMachine.IsMidSpin().Value() || _spinContext.IsInSpinUpdate()) return FillFreeCells();
-  for (const auto& [id, symbol] : _spinContext.Symbols()) {
+  if (_needs.Machine.IsMidSpin().Value() || _needs.Spin.IsInSpinUpdate()) return FillFreeCells();
+  for (const auto& [id, symbol] : _needs.Spin.Symbols()) {
     if (Get(id) || MakesItsOwnEntrance(id)) continue;
     Create(symbol);
     _withoutCell.push_back(id);
@@ -111,10 +104,10 @@ void SlotItemsController::OnRemoved(InstanceId id) const {
 // Tries again for all symbols without a cell, because an answer adds new symbols before it removes old ones or the
 // board grows.
 void SlotItemsController::FillFreeCells() {
-  if (_spinContext.IsInSpinUpdate()) return;
+  if (_needs.Spin.IsInSpinUpdate()) return;
   std::erase_if(_withoutCell, [this](InstanceId id) {
     const Ptr<SlotItem> item = Get(id);
-    if (item && !item->Coordinate()) _slotMachine.AddSymbolToEmptyLocation(*item).Forget();
+    if (item && !item->Coordinate()) _needs.Machine.AddSymbolToEmptyLocation(*item).Forget();
     return !item || item->Coordinate();
   });
 }
@@ -124,7 +117,7 @@ void SlotItemsController::Despawn(InstanceId id) {
   _currentSlotItems.Remove(id);
   if (!item) return;
   item->OnDespawned();
-  _slotItemPool.Despawn(*item);
+  _needs.SlotItemPool.Despawn(*item);
 }
 
 }  // namespace client

@@ -17,10 +17,17 @@ class SymbolInstance;
 
 class SlotItemsController final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    platform::Pool<SlotItem>& SlotItemPool;
+    platform::Pool<EmptySlotItem>& EmptySlotItemPool;
+    SlotMachine& Machine;
+    SpinContext& Spin;
+    GameDataController& GameData;
+  };
+
   using Items = platform::OrderedMap<engine::InstanceId, platform::Weak<SlotItem>>;
 
-  SlotItemsController(platform::Pool<SlotItem>& slotItemPool, platform::Pool<EmptySlotItem>& emptySlotItemPool,
-                      SlotMachine& slotMachine, SpinContext& spinContext, GameDataController& gameData);
+  explicit SlotItemsController(const Needs& needs);
 
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
@@ -35,7 +42,7 @@ class SlotItemsController final : public platform::IInitializable, public platfo
 
   // Puts the empty slot behind all other children of `parent`.
   EmptySlotItem& SpawnEmptySlot(platform::Node& parent);
-  void DespawnEmptySlot(EmptySlotItem& item) { _emptySlotItemPool.Despawn(item); }
+  void DespawnEmptySlot(EmptySlotItem& item) { _needs.EmptySlotItemPool.Despawn(item); }
 
  private:
   void OnAdded(const platform::Ref<const SymbolInstance>& symbol);
@@ -46,11 +53,7 @@ class SlotItemsController final : public platform::IInitializable, public platfo
   void FillFreeCells();
   void Despawn(engine::InstanceId id);
 
-  platform::Pool<SlotItem>& _slotItemPool;
-  platform::Pool<EmptySlotItem>& _emptySlotItemPool;
-  SlotMachine& _slotMachine;
-  SpinContext& _spinContext;
-  GameDataController& _gameData;
+  const Needs _needs;
   Items _currentSlotItems;
   std::vector<engine::InstanceId> _withoutCell;  // symbols for which the board has no room
   platform::DisposalList _disposables;

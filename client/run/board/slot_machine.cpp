@@ -41,26 +41,15 @@ Ptr<SlotReelItem> AnyEmptyOf(Cells cells) {
 
 }  // namespace
 
-void SlotMachine::Inject(GameDataController& gameData, IShowGainsImplementation& showGains,
-                         FakeSlotSpinResultCreator& fakeSpins, TutorialGlobalEvents& tutorialEvents,
-                         AnimationSpeedRageContext& rage, Ptr<IRelicPanelController> relicPanel) {
-  _gameData = gameData;
-  _showGainsImplementation = showGains;
-  _fakeSlotSpinResultCreator = fakeSpins;
-  _tutorialGlobalEvents = tutorialEvents;
-  _animationSpeedRageContext = rage;
-  _relicPanelController = relicPanel;
-}
-
 void SlotMachine::Start() {
   _slotMachineSizeHandler->Rebuilt
       .Add([this] {
         // A rebuilt board is filled at once, unless a real spin is under way, which brings its own symbols.
-        if (!_isMidSpin.Value()) SpinSlots(_fakeSlotSpinResultCreator->GenerateFakeSpinResult(), true).Forget();
+        if (!_isMidSpin.Value()) SpinSlots(_needs->FakeSpins.GenerateFakeSpinResult(), true).Forget();
       })
       .AddTo(UntilDestroyed());
   _slotMachineSizeHandler->Grown.Add([this] { Grown.Invoke(); }).AddTo(UntilDestroyed());
-  _slotMachineSizeHandler->Init(_gameData->BoardSize());
+  _slotMachineSizeHandler->Init(_needs->GameData.BoardSize());
 }
 
 // ---- The spin
@@ -73,17 +62,17 @@ Task<> SlotMachine::SpinSlots(Ref<const SlotSpinResult> slotSpinResult, bool isF
   const Hold midSpin([this] { _isMidSpin.Set(false); });
   {
     const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-    const Hold rage = _animationSpeedRageContext->ListenToRageGate.Acquire();
+    const Hold rage = _needs->AnimationSpeed.ListenToRageGate.Acquire();
     co_await _slotMachineSizeHandler->SyncSize(slotSpinResult->Size);
     if (IsDestroyed()) throw ScopeClosed();
     SetReels(*slotSpinResult);
     SpinStarted.SafeInvoke();
     co_await SpinReels();
     if (IsDestroyed()) throw ScopeClosed();
-    _tutorialGlobalEvents->OnSpinEnded(slotSpinResult);
+    _needs->TutorialEvents.OnSpinEnded(slotSpinResult);
   }
-  co_await _showGainsImplementation->AnimateGains(slotSpinResult, _startLogicDelay, _preGainDelay);
-  _tutorialGlobalEvents->OnAnimateGainEnded();
+  co_await _needs->Gains.AnimateGains(slotSpinResult, _startLogicDelay, _preGainDelay);
+  _needs->TutorialEvents.OnAnimateGainEnded();
   SpinOccured.SafeInvoke();
 }
 
@@ -119,7 +108,7 @@ Task<> SlotMachine::SpinReel(Weak<SlotReel> reel, float spinTime) {
 
 // ---- Cells
 
-engine::SimpleVector2Int SlotMachine::Size() const { return _gameData->BoardSize().Value(); }
+engine::SimpleVector2Int SlotMachine::Size() const { return _needs->GameData.BoardSize().Value(); }
 
 float SlotMachine::GrowTime() const { return _slotMachineSizeHandler->GrowTime(); }
 
@@ -142,7 +131,7 @@ Task<> SlotMachine::AddSymbolToEmptyLocation(Weak<SlotItem> slotItem) {
   for (const Weak<SlotReel>& reel : Reels()) cells.insert(cells.end(), reel->Slots().begin(), reel->Slots().end());
   if (const Ptr<SlotReelItem> cell = AnyEmptyOf(std::move(cells))) {
     cell->BindItem(slotItem);
-    _tutorialGlobalEvents->AddSymbolToEmptyLocation(slotItem);
+    _needs->TutorialEvents.AddSymbolToEmptyLocation(slotItem);
   }
 }
 
@@ -184,12 +173,12 @@ Vector2 SlotMachine::GetSlotIndexPosition(Position position) const {
 float SlotMachine::GetSlotCellYSize() const { return GetSlotItemByIndexPosition({0, 0}).GetNode().WorldRect().Height; }
 
 Ptr<SpecialItem> SlotMachine::GetRelic(engine::InstanceId instanceId) const {
-  return _relicPanelController ? _relicPanelController->GetSpecialItemIfExist(instanceId) : nullptr;
+  return _needs->RelicPanel ? _needs->RelicPanel->GetSpecialItemIfExist(instanceId) : nullptr;
 }
 
 Vector2 SlotMachine::GetRelicPosition(engine::InstanceId instanceId) const {
   if (const Ptr<SpecialItem> relic = GetRelic(instanceId)) return relic->GetNode().Position();
-  if (_relicPanelController)
+  if (_needs->RelicPanel)
     CrashlyticsBridge::LogException(" Relic Slot Not Found. instance ID: " + instanceId.ToString());
   return GetItemsPanelPosition();
 }

@@ -36,11 +36,18 @@ class IShowGainsImplementation {
 
 class SlotMachine final : public VxSingleton<SlotMachine> {
  public:
+  struct Needs {
+    GameDataController& GameData;
+    IShowGainsImplementation& Gains;
+    FakeSlotSpinResultCreator& FakeSpins;
+    TutorialGlobalEvents& TutorialEvents;
+    AnimationSpeedRageContext& AnimationSpeed;
+    platform::Ptr<IRelicPanelController> RelicPanel;
+  };
+
   using Position = engine::SimpleVector2Int;
 
-  void Inject(GameDataController& gameData, IShowGainsImplementation& showGains, FakeSlotSpinResultCreator& fakeSpins,
-              TutorialGlobalEvents& tutorialEvents, AnimationSpeedRageContext& rage,
-              platform::Ptr<IRelicPanelController> relicPanel);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // A real spin turns the reels, with input locked, and ends when its gains have been shown. A fake one only places the
   // symbols, without delay. Only one spin may be under way.
@@ -104,12 +111,7 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   float _preGainDelay = 0.5f;
   int _extraEmptyItems = 5;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<IShowGainsImplementation> _showGainsImplementation;
-  platform::Ptr<FakeSlotSpinResultCreator> _fakeSlotSpinResultCreator;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<AnimationSpeedRageContext> _animationSpeedRageContext;
-  platform::Ptr<IRelicPanelController> _relicPanelController;
+  platform::Late<Needs> _needs;
   platform::Ref<const SlotSpinResult> _lastResult;
   platform::ReactiveProperty<bool> _isMidSpin;
 };

@@ -63,23 +63,13 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
                &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
-void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                SignalBus& signalBus, GameSettingsController& settings,
-                                engine::IAnalyticsEventProvider& analytics) {
-  _gameData = gameData;
-  _mainGameStateController = mainGameStateController;
-  _signalBus = signalBus;
-  _settings = settings;
-  _analytics = analytics;
-}
-
 void AutoSpinController::Start() {
   _isInAutoSpin.Subscribe([this](bool isOn) { FollowMode(isOn); }).AddTo(UntilDestroyed());
-  MergeWithoutReturnValue(_gameData->StageCost().Data(), _gameData->RemainingSpins(), _gameData->Inventory(),
-                          _gameData->StageCompletedIndex().Visual(), IsInAutoSpin())
+  MergeWithoutReturnValue(_needs->GameData.StageCost().Data(), _needs->GameData.RemainingSpins(),
+                          _needs->GameData.Inventory(), _needs->GameData.StageCompletedIndex().Visual(), IsInAutoSpin())
       .Subscribe([this] { ShowAutoSpinIfNeeded(); })
       .AddTo(UntilDestroyed());
-  _gameData->StageCurrency()
+  _needs->GameData.StageCurrency()
       .Visual()
       .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
       .AddTo(UntilDestroyed());
@@ -90,10 +80,10 @@ void AutoSpinController::Start() {
         if (_isInAutoSpin.Value() && scene.FindAll<PassingScene>().empty()) End();
       })
       .AddTo(UntilDestroyed());
-  _mainGameStateController->NextInputState()
+  _needs->Loop.NextInputState()
       .Subscribe([this](const InputState& state) { FollowRun(state); })
       .AddTo(UntilDestroyed());
-  _mainGameStateController->IsWaitingForSpinClick()
+  _needs->Loop.IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
         if (isWaiting) GoOnAfterPick();
       })
@@ -109,7 +99,7 @@ void AutoSpinController::FollowRun(const InputState& state) {
 }
 
 void AutoSpinController::GoOnAfterPick() {
-  if (_stage == _gameData->StagesCompleted()) return _isInAutoSpin.Set(true);
+  if (_stage == _needs->GameData.StagesCompleted()) return _isInAutoSpin.Set(true);
   _stage.reset();
 }
 
@@ -124,13 +114,13 @@ void AutoSpinController::Update() {
   const bool isLate = Application::Loop().Seconds(Clock::Real) < _pausedAt + Haste && !Pointer::TargetAt(finger);
   if (isStopped && (_isInAutoSpin.Value() || isLate)) {
     End();
-  } else if (_isInAutoSpin.Value() && _mainGameStateController->IsWaitingForSpinClick().Value()) {
-    _signalBus->Fire<SpinButtonClickedSignal>();
+  } else if (_isInAutoSpin.Value() && _needs->Loop.IsWaitingForSpinClick().Value()) {
+    _needs->Signals.Fire<SpinButtonClickedSignal>();
   }
 }
 
 void AutoSpinController::ShowAutoSpinIfNeeded() {
-  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || _autoSpinConfiguration->Allows(*_gameData));
+  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || _autoSpinConfiguration->Allows(_needs->GameData));
 }
 
 Task<> AutoSpinController::StopAutoSpin() {
@@ -157,7 +147,7 @@ void AutoSpinController::FollowMode(bool isOn) {
   _gainText->SetText(Format(_gainTextFormat, _gain));
   _gainAnimator->SetInteger("GainCountKey", 0);
   _animator->SetBool("IsInAutoSpin", isOn);
-  _speedOverride = isOn ? _settings->OverrideAnimationSpeed(1) : Hold();
+  _speedOverride = isOn ? _needs->Settings.OverrideAnimationSpeed(1) : Hold();
 }
 
 void AutoSpinController::End() {
@@ -167,9 +157,9 @@ void AutoSpinController::End() {
 
 Task<> AutoSpinController::AskPlayer() {
   if (!co_await _confirmWindow->Show()) co_return End();
-  _stage = _gameData->StagesCompleted();
+  _stage = _needs->GameData.StagesCompleted();
   _isInAutoSpin.Set(true);
-  SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
+  SendAnalytics(_needs->Analytics, SpeedModeUsedAnalyticsEvent{});
 }
 
 void AutoSpinPopUp::Describe(Description<AutoSpinPopUp>& type) {
@@ -177,7 +167,7 @@ void AutoSpinPopUp::Describe(Description<AutoSpinPopUp>& type) {
 }
 
 void AutoSpinPopUp::OnEnable() {
-  const float bonus = _resourceProvider->GetGameConfig().Data().EntityLuckModifiersConfig->PerAutoSkipLuckModifier;
+  const float bonus = _needs->Resources.GetGameConfig().Data().EntityLuckModifiersConfig->PerAutoSkipLuckModifier;
   const RegexReplacer luck("<LUCK_AMOUNT>", Format("X<style=verb>{0:N2}</style>", bonus + 1));
   _AutoSpinLongText->SetText(luck.Replace(TheLocalization().Translate("Windows/Auto Spin Question")));
 }

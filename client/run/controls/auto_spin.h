@@ -40,9 +40,14 @@ struct AutoSpinConfiguration final : platform::Object {
 
 class AutoSpinController final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-              platform::SignalBus& signalBus, GameSettingsController& settings,
-              engine::IAnalyticsEventProvider& analytics);
+  struct Needs {
+    GameDataController& GameData;
+    IMainGameStateController& Loop;
+    platform::SignalBus& Signals;
+    GameSettingsController& Settings;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -74,11 +79,7 @@ class AutoSpinController final : public platform::Component {
   std::int32_t _delayAfterGainClose = 850;  // milliseconds
   std::string _gainTextFormat = "<style=GoldOutlineClean>{0:N0}</style>";
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<IMainGameStateController> _mainGameStateController;
-  platform::Ptr<platform::SignalBus> _signalBus;
-  platform::Ptr<GameSettingsController> _settings;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Late<Needs> _needs;
 
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
   std::optional<std::int32_t> _stage;  // the stage in which the player has started it
@@ -96,14 +97,17 @@ bool IsInAutoSpin();
 // The text's placeholder <LUCK_AMOUNT> becomes the mode's bonus.
 class AutoSpinPopUp final : public YesCancelTaskWindow {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<AutoSpinPopUp>& type);
 
  private:
   void OnEnable() override;
 
   platform::Weak<platform::Label> _AutoSpinLongText;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -17,23 +17,17 @@ namespace client {
 
 using namespace platform;
 
-MultipleSpinsContext::MultipleSpinsContext(IMetaEngineBridge& metaEngineBridge,
-                                           const VarnholdResourceProvider& resourceProvider,
-                                           TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData)
-    : _metaEngineBridge(metaEngineBridge),
-      _resourceProvider(resourceProvider),
-      _tutorialEvents(tutorialEvents),
-      _playerData(playerData) {}
+MultipleSpinsContext::MultipleSpinsContext(const Needs& needs) : _needs(needs) {}
 
 void MultipleSpinsContext::Initialize() {
-  _playerAnswers = _playerData.LastPlayerDto().Subscribe([this](const auto& player) {
+  _playerAnswers = _needs.PlayerData.LastPlayerDto().Subscribe([this](const auto& player) {
     if (player) CheckUnlock().Forget();
   });
 }
 
 Task<> MultipleSpinsContext::CheckUnlock() {
-  const auto& locker = _resourceProvider.GetGameConfig().Data().SpinInvestmentConfig->ContentLocker;
-  const auto answer = co_await _metaEngineBridge.IsUnlocked(engine::GetIsUnlockedRequest{locker});
+  const auto& locker = _needs.Resources.GetGameConfig().Data().SpinInvestmentConfig->ContentLocker;
+  const auto answer = co_await _needs.MetaBridge.IsUnlocked(engine::GetIsUnlockedRequest{locker});
   _featureUnlocked.Set(answer.Body && answer.Body->IsUnlocked);
 }
 
@@ -49,7 +43,7 @@ void MultipleSpinsContext::AdvanceSpinAmount() {
   const auto current = std::ranges::find(options, _currentSpinAmountNumber.Value());
   _lastPlayerSelectedSpinAmount = options.end() - current > 1 ? current[1] : options.front();
   _currentSpinAmountNumber.Set(_lastPlayerSelectedSpinAmount);
-  _tutorialEvents.OnMultipleSpinAmountChange();
+  _needs.TutorialEvents.OnMultipleSpinAmountChange();
 }
 
 }  // namespace client

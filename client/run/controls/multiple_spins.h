@@ -22,10 +22,16 @@ class VarnholdResourceProvider;
 
 class MultipleSpinsContext final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    const VarnholdResourceProvider& Resources;
+    TutorialGlobalEvents& TutorialEvents;
+    PlayerDataController& PlayerData;
+  };
+
   using Options = std::vector<std::int32_t>;
 
-  MultipleSpinsContext(IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider,
-                       TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData);
+  explicit MultipleSpinsContext(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _playerAnswers.Dispose(); }
 
@@ -40,10 +46,7 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
  private:
   platform::Task<> CheckUnlock();
 
-  IMetaEngineBridge& _metaEngineBridge;
-  const VarnholdResourceProvider& _resourceProvider;
-  TutorialGlobalEvents& _tutorialEvents;
-  PlayerDataController& _playerData;
+  const Needs _needs;
 
   platform::ReactiveProperty<Options> _multipleSpinsOptions{Options{1}};
   platform::ReactiveProperty<std::int32_t> _currentSpinAmountNumber{1};

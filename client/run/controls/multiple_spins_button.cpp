@@ -34,7 +34,7 @@ void MultipleSpinsButtonView::HandleDataInternal() {
 }
 
 void MultipleSpinsButtonController::Start() {
-  const MultipleSpinsContext& context = *_multipleSpinContext;
+  const MultipleSpinsContext& context = _needs->MultipleSpins;
   MergeWithoutReturnValue(context.MultipleSpinsOptions(), context.CurrentSpinAmountNumber(),
                           context.IsFeatureUnlocked())
       .Subscribe([this, &context] {
@@ -46,13 +46,13 @@ void MultipleSpinsButtonController::Start() {
 Task<> MultipleSpinsButtonController::ActivateInternal() {
   GetView()
       .MultipleSpinsAction()
-      .Subscribe([this] { _multipleSpinContext->AdvanceSpinAmount(); })
+      .Subscribe([this] { _needs->MultipleSpins.AdvanceSpinAmount(); })
       .AddTo(UntilDeactivated());
   return MonoController::ActivateInternal();
 }
 
 void MultipleSpinsMachineAnimation::OnEnable() {
-  const MultipleSpinsContext& context = *_multipleSpinContext;
+  const MultipleSpinsContext& context = _needs->MultipleSpins;
   MergeWithoutReturnValue(context.CurrentSpinAmountNumber(), context.IsFeatureUnlocked())
       .Subscribe([this, &context] {
         if (context.IsFeatureUnlocked().Value()) GetNode().Get<Animator>()->SetTrigger("MultipleSpins");
@@ -61,7 +61,7 @@ void MultipleSpinsMachineAnimation::OnEnable() {
 }
 
 void MultiSpinMachineScreenController::Awake() {
-  _multipleSpinContext->CurrentSpinAmountNumber()
+  _needs->MultipleSpins.CurrentSpinAmountNumber()
       .Subscribe([this](std::int32_t) { GetNode().Get<Animator>()->SetTrigger("Play"); })
       .AddTo(UntilDestroyed());
 }
@@ -71,7 +71,7 @@ void MultiSpinAtomicImageAffector::Describe(Description<MultiSpinAtomicImageAffe
 }
 
 void MultiSpinAtomicImageAffector::InitInternal() {
-  _multipleSpinContext->CurrentSpinAmountNumber()
+  _needs->MultipleSpins.CurrentSpinAmountNumber()
       .Subscribe([this](std::int32_t amount) {
         SetIsAffectingView(amount != 1);
         SetValue(_spinAmountToSprites.at(std::min(static_cast<std::size_t>(amount), _spinAmountToSprites.size()) - 1));
@@ -86,7 +86,7 @@ void MultiSpinAtomicDisabledColorAffector::Describe(Description<MultiSpinAtomicD
 
 void MultiSpinAtomicDisabledColorAffector::InitInternal() {
   SetIsAffectingView(true);
-  _multipleSpinContext->MultipleSpinsOptions()
+  _needs->MultipleSpins.MultipleSpinsOptions()
       .Subscribe([this](const auto& options) { SetValue(options.size() < 2 ? _disabledColor : _defaultColor); })
       .AddTo(Disposable);
 }
@@ -97,7 +97,7 @@ void GameButtonImageAtomicViewAffector::Describe(Description<GameButtonImageAtom
 
 void GameButtonImageAtomicViewAffector::InitInternal() {
   SetValue(_tournamentSprite);
-  SetIsAffectingView(_gameData->IsInTournament());
+  SetIsAffectingView(_needs->GameData.IsInTournament());
 }
 
 }  // namespace client

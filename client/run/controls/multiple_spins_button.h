@@ -46,53 +46,68 @@ class MultipleSpinsButtonView final : public View<MultipleSpinsButtonModel> {
 // Updates itself when the stake changes.
 class MultipleSpinsButtonController final : public MonoController<MultipleSpinsButtonModel, MultipleSpinsButtonView> {
  public:
-  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+  struct Needs {
+    MultipleSpinsContext& MultipleSpins;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Start() override;
   platform::Task<> ActivateInternal() override;
 
-  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+  platform::Late<Needs> _needs;
 };
 
 // Sets the trigger "MultipleSpins" when stakes are unlocked, and at each new stake.
 class MultipleSpinsMachineAnimation final : public platform::Component {
  public:
-  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+  struct Needs {
+    MultipleSpinsContext& MultipleSpins;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void OnEnable() override;
 
-  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+  platform::Late<Needs> _needs;
 };
 
 // Sets the trigger "Play" at each new stake.
 class MultiSpinMachineScreenController final : public platform::Component {
  public:
-  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+  struct Needs {
+    MultipleSpinsContext& MultipleSpins;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Awake() override;
 
-  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+  platform::Late<Needs> _needs;
 };
 
 // Shows a different picture for each stake above one. The last picture is also for all higher stakes.
 class MultiSpinAtomicImageAffector final : public BaseAtomicViewAffector<std::string> {
  public:
-  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+  struct Needs {
+    MultipleSpinsContext& MultipleSpins;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<MultiSpinAtomicImageAffector>& type);
 
  private:
   void InitInternal() override;
 
   std::vector<std::string> _spinAmountToSprites;  // the first is for a stake of one
-  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+  platform::Late<Needs> _needs;
 };
 
 class MultiSpinAtomicDisabledColorAffector final : public BaseAtomicViewAffector<platform::Color> {
  public:
-  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+  struct Needs {
+    MultipleSpinsContext& MultipleSpins;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<MultiSpinAtomicDisabledColorAffector>& type);
 
  private:
@@ -100,19 +115,22 @@ class MultiSpinAtomicDisabledColorAffector final : public BaseAtomicViewAffector
 
   platform::Color _disabledColor;
   platform::Color _defaultColor;
-  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+  platform::Late<Needs> _needs;
 };
 
 class GameButtonImageAtomicViewAffector final : public BaseAtomicViewAffector<std::string> {
  public:
-  void Inject(GameDataController& gameData) { _gameData = gameData; }
+  struct Needs {
+    GameDataController& GameData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<GameButtonImageAtomicViewAffector>& type);
 
  private:
   void InitInternal() override;
 
   std::string _tournamentSprite;
-  platform::Ptr<GameDataController> _gameData;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

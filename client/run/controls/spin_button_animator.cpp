@@ -23,22 +23,9 @@ void SpinButtonAnimatorController::Describe(Description<SpinButtonAnimatorContro
   type.Members<&SpinButtonAnimatorController::_animator>();
 }
 
-void SpinButtonAnimatorController::Inject(GameDataController& gameData, SpinButtonController& spinButton,
-                                          TutorialGlobalData& tutorialData, Ptr<IRelicSlotFocus> relicSlots,
-                                          IMainGameStateController& mainGameStateController, SignalBus& signalBus,
-                                          ScenesControllerTransitionContext& transitionContext) {
-  _gameData = gameData;
-  _spinButtonController = spinButton;
-  _tutorialData = tutorialData;
-  _relicSlots = relicSlots;
-  _mainGameStateController = mainGameStateController;
-  _signalBus = signalBus;
-  _transitionContext = transitionContext;
-}
-
 void SpinButtonAnimatorController::OnEnable() {
-  _gameData->LastGameDto().Subscribe([this](const auto&) { ShowRemainingSpins(); }).AddTo(UntilDisabled());
-  _spinButtonController->ButtonState()
+  _needs->GameData.LastGameDto().Subscribe([this](const auto&) { ShowRemainingSpins(); }).AddTo(UntilDisabled());
+  _needs->SpinButton.ButtonState()
       .Subscribe([this](ButtonStateType state) {
         _animator->SetBool("IsPreRelic", state == ButtonStateType::PreRelic);
         CheckAndSetPreRelicAnimation(state).Forget();
@@ -48,22 +35,22 @@ void SpinButtonAnimatorController::OnEnable() {
   const auto isReady = [](bool isEnabled, bool isInputLocked, bool isOpening) {
     return isEnabled && !isInputLocked && !isOpening;
   };
-  CombineLatest(isReady, _spinButtonController->SpinButtonInteractionEnabledState(),
+  CombineLatest(isReady, _needs->SpinButton.SpinButtonInteractionEnabledState(),
                 GameEventSystemSingleton::instance()->IsUsed(), _isOpening)
       .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
       .AddTo(UntilDisabled());
-  _mainGameStateController->NextInputState()
+  _needs->Loop.NextInputState()
       .Subscribe([this](const InputState&) { _relicSlotHightLightDisposables.DisposeItemsAndClear(); })
       .AddTo(UntilDisabled());
 }
 
 void SpinButtonAnimatorController::ShowRemainingSpins() {
   constexpr std::int64_t Plenty = std::numeric_limits<std::int32_t>::max();
-  const bool isSafe = _gameData->StageCurrency().Data().Value() >= _gameData->StageCost().Data().Value() ||
-                      _gameData->StagesCompleted() == 0;
-  const std::int64_t spins = isSafe ? Plenty : std::min(_gameData->RemainingSpins().Value(), Plenty);
+  const bool isSafe = _needs->GameData.StageCurrency().Data().Value() >= _needs->GameData.StageCost().Data().Value() ||
+                      _needs->GameData.StagesCompleted() == 0;
+  const std::int64_t spins = isSafe ? Plenty : std::min(_needs->GameData.RemainingSpins().Value(), Plenty);
   _animator->SetInteger("RemainingSpinAmount", static_cast<std::int32_t>(spins));
-  const TutorialStateType step = _tutorialData->TutorialState().Value();
+  const TutorialStateType step = _needs->Tutorial.TutorialState().Value();
   _animator->SetBool("Tutorial", step >= TutorialStateType::TutorialStateStart &&
                                      step <= TutorialStateType::TutorialFirstStageCompleted);
 }
@@ -71,18 +58,18 @@ void SpinButtonAnimatorController::ShowRemainingSpins() {
 Task<> SpinButtonAnimatorController::CheckAndSetPreRelicAnimation(ButtonStateType state) {
   if (std::exchange(_lastKnownButtonStateType, state) == state || state != ButtonStateType::PreRelic) co_return;
   IgnorePressesWhileOpening().Forget();
-  co_await WhenFalse(_transitionContext->IsPlayingMapExitAnimation());
+  co_await WhenFalse(_needs->Transition.IsPlayingMapExitAnimation());
   _animator->SetTrigger("PlayPreRelicOpen");
-  const auto pick = _mainGameStateController->NextInputState().Value().As<engine::PreRelicPickInputState>();
-  if (pick && _relicSlots) {
-    _relicSlotHightLightDisposables.Add(_relicSlots->FocusFirstEmptySlot(pick->RelicPickHeroType.has_value()));
+  const auto pick = _needs->Loop.NextInputState().Value().As<engine::PreRelicPickInputState>();
+  if (pick && _needs->RelicSlots) {
+    _relicSlotHightLightDisposables.Add(_needs->RelicSlots->FocusFirstEmptySlot(pick->RelicPickHeroType.has_value()));
   }
 }
 
 // Ignores presses for a moment, so that a player who taps quickly sees first that the button has changed.
 Task<> SpinButtonAnimatorController::IgnorePressesWhileOpening() {
   const Hold filter =
-      _signalBus->SetFilter([](const std::type_info& signal) { return signal == typeid(SpinButtonClickedSignal); });
+      _needs->Signals.SetFilter([](const std::type_info& signal) { return signal == typeid(SpinButtonClickedSignal); });
   _isOpening.Set(true);
   const Hold opening([this] { _isOpening.Set(false); });
   co_await DelaySeconds(SecondsOfOpening, DestroyToken());

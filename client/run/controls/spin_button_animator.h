@@ -23,12 +23,20 @@ class SpinSignalButton final : public SignalButton<SpinButtonClickedSignal> {};
 
 class SpinButtonAnimatorController final : public platform::Component {
  public:
+  struct Needs {
+    GameDataController& GameData;
+    SpinButtonController& SpinButton;
+    TutorialGlobalData& Tutorial;
+    platform::Ptr<IRelicSlotFocus> RelicSlots;
+    IMainGameStateController& Loop;
+    platform::SignalBus& Signals;
+    ScenesControllerTransitionContext& Transition;
+  };
+
   // How long the button ignores presses after it has become the relic button.
   static constexpr float SecondsOfOpening = 1.5f;
 
-  void Inject(GameDataController& gameData, SpinButtonController& spinButton, TutorialGlobalData& tutorialData,
-              platform::Ptr<IRelicSlotFocus> relicSlots, IMainGameStateController& mainGameStateController,
-              platform::SignalBus& signalBus, ScenesControllerTransitionContext& transitionContext);
+  void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<SpinButtonAnimatorController>& type);
 
  private:
@@ -38,13 +46,7 @@ class SpinButtonAnimatorController final : public platform::Component {
   platform::Task<> IgnorePressesWhileOpening();
 
   platform::Weak<platform::Animator> _animator;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<SpinButtonController> _spinButtonController;
-  platform::Ptr<TutorialGlobalData> _tutorialData;
-  platform::Ptr<IRelicSlotFocus> _relicSlots;
-  platform::Ptr<IMainGameStateController> _mainGameStateController;
-  platform::Ptr<platform::SignalBus> _signalBus;
-  platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
+  platform::Late<Needs> _needs;
 
   platform::DisposalList _relicSlotHightLightDisposables;
   std::optional<ButtonStateType> _lastKnownButtonStateType;

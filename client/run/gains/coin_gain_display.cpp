@@ -18,9 +18,9 @@ namespace client {
 
 using namespace platform;
 
-void CoinGainDisplay::Inject(Pool<CoinGainDisplay>& pool, GainSummaryDisplay& summary) {
-  _pool = pool;
-  _summary = summary;
+void CoinGainDisplay::Inject(const Needs& needs) {
+  _needs = needs;
+  _summary = _needs->Summary;
 }
 
 Task<> CoinGainDisplay::Display(Vector2 position, std::int64_t amount, const Showing& showing) {
@@ -65,7 +65,7 @@ Task<> CoinGainDisplay::Collect(float displayTime, float collectTime, bool isInA
   }
   if (IsDestroyed()) co_return;
   const std::int64_t coins = Coins();
-  _pool->Despawn(*this);
+  _needs->Displays.Despawn(*this);
   _summary->AddCoins(coins);
 }
 

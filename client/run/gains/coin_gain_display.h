@@ -19,6 +19,11 @@ class GainSummaryDisplay;
 
 class CoinGainDisplay final : public platform::Component {
  public:
+  struct Needs {
+    platform::Pool<CoinGainDisplay>& Displays;
+    GainSummaryDisplay& Summary;
+  };
+
   static constexpr std::int32_t FinishedDisplayValueIndicator = 999;
 
   // Both times are in game time. If DisplayTime is 0, the text stays until the player collects it.
@@ -29,7 +34,7 @@ class CoinGainDisplay final : public platform::Component {
     std::string Format = "{0}";
   };
 
-  void Inject(platform::Pool<CoinGainDisplay>& pool, GainSummaryDisplay& summary);
+  void Inject(const Needs& needs);
 
   platform::Task<> Display(platform::Vector2 position, std::int64_t amount, const Showing& showing);
   platform::Task<> AddMultiplier(float multiplier);
@@ -49,7 +54,7 @@ class CoinGainDisplay final : public platform::Component {
   platform::Weak<platform::Animator> _animator;
   float _waitTimeBeforeShowValueChangeValue = 0.1f;
 
-  platform::Ptr<platform::Pool<CoinGainDisplay>> _pool;
+  platform::Late<Needs> _needs;
   platform::Weak<GainSummaryDisplay> _summary;
   std::int64_t _amount = 0;
   float _multiplier = 1;

@@ -63,7 +63,7 @@ Task<> GainSummaryDisplay::Move(bool isUp) {
 void GainSummaryDisplay::Count(std::int64_t coins) {
   _animator->SetTrigger("Collect");
   _regularGainTicker->AddAmount(coins).Forget();
-  if (_stageProgressBar) _stageProgressBar->LerpPreValueProgressBar(coins).Forget();
+  if (_needs->StageProgressBar) _needs->StageProgressBar->LerpPreValueProgressBar(coins).Forget();
 }
 
 // A negative sum has the colour of a loss.

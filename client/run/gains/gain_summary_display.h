@@ -18,7 +18,10 @@ class NumericTextTicker;
 
 class GainSummaryDisplay final : public platform::Component {
  public:
-  void Inject(platform::Ptr<IStageProgressBar> stageProgressBar) { _stageProgressBar = stageProgressBar; }
+  struct Needs {
+    platform::Ptr<IStageProgressBar> StageProgressBar;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> ResetAndShow();
   void AddCoins(std::int64_t amount);
@@ -48,7 +51,7 @@ class GainSummaryDisplay final : public platform::Component {
   platform::Weak<NumericTextTicker> _evolveGainTicker;
   AudioClipFxPack _gainCoinsClip;
 
-  platform::Ptr<IStageProgressBar> _stageProgressBar;
+  platform::Late<Needs> _needs;
   std::int64_t _totalCellCoinAdded = 0;
 };
 

@@ -17,16 +17,12 @@ namespace client {
 
 using namespace platform;
 
-void GainDisplayVibrator::Inject(IHaptics& haptics, GameSettingsController& settings) {
-  _haptics = haptics;
-  _settings = settings;
-}
-
 Task<> GainDisplayVibrator::Vibrate(int gainCount) {
-  if (!_settings->ActiveGameSettings().Value().VibrationsEnabled || gainCount < _minGainVibration) co_return;
+  if (!_needs->Settings.ActiveGameSettings().Value().VibrationsEnabled || gainCount < _minGainVibration) co_return;
   const int step = std::min(gainCount - _minGainVibration, _maxGainVibration);
   co_await GameTime::DelayGameTime(_delay);
-  _haptics->Pulse(_baseDuration + step * _durationIncreasePerGain, _baseAmplitude + step * _amplitudeIncreasePerGain);
+  _needs->Haptics.Pulse(_baseDuration + step * _durationIncreasePerGain,
+                        _baseAmplitude + step * _amplitudeIncreasePerGain);
 }
 
 void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
@@ -35,42 +31,33 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
                &Self::_durationIncreasePerGain, &Self::_delay, &Self::_minGainVibration, &Self::_maxGainVibration>();
 }
 
-void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine,
-                                    TutorialGlobalEvents& tutorialEvents, Ptr<IJackpotController> jackpot) {
-  _pool = pool;
-  _slotMachine = slotMachine;
-  _tutorialGlobalEvents = tutorialEvents;
-  _jackpotController = jackpot;
-}
-
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
                                                  TotalGainsOptions options) {
   std::vector<Task<>> displays;
   for (std::size_t index = 0; index < gainGroups.size() && !IsDestroyed(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];
-    _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);
+    _needs->TutorialEvents.OnShowCellCoinGainDisplay(group);
     _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
     _coinGainClip.Play2D({.Pitch = _pitches.at(std::min(index, _pitches.size() - 1))});
     for (const GainsDisplayModel& model : group.DisplayModels) displays.push_back(DisplayGain(model, options));
     co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(_delayBetweenCoinGainDisplay));
   }
   // The jackpot comes last, because only now the greatest of all gains is known.
-  if (_jackpotController && !IsDestroyed()) co_await _jackpotController->TryPlayJackpotEffectOnMachineScreen();
+  if (_needs->Jackpot && !IsDestroyed()) co_await _needs->Jackpot->TryPlayJackpotEffectOnMachineScreen();
   co_await WhenAll(std::move(displays));
 }
 
 Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options) const {
-  const Vector2 position = model.GetGainDisplayPosition(*_slotMachine);
-  CoinGainDisplay& display = _pool->Spawn(GetNode());
+  const Vector2 position = model.GetGainDisplayPosition(_needs->Machine);
+  CoinGainDisplay& display = _needs->Displays.Spawn(GetNode());
   const Task<> shown =
       display.Display(position, model.Gains,
                       {options.AutoCollect ? _displayTime : 0, _collectTime, options.IsInAutoSpin, options.Format});
   if (model.SymbolPosition) {
-    const Ptr<SlotItem> payer = _slotMachine->GetSlotItemByIndexPosition(*model.SymbolPosition).Item();
+    const Ptr<SlotItem> payer = _needs->Machine.GetSlotItemByIndexPosition(*model.SymbolPosition).Item();
     if (payer) payer->PlayPayAnimation();
   }
-  if (_jackpotController)
-    _jackpotController->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();
+  if (_needs->Jackpot) _needs->Jackpot->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();
   if (options.OnCreated) RunGuarded([&] { options.OnCreated(model, display); });
   return shown;
 }

@@ -22,7 +22,11 @@ class TutorialGlobalEvents;
 
 class GainDisplayVibrator final : public platform::Component {
  public:
-  void Inject(platform::IHaptics& haptics, GameSettingsController& settings);
+  struct Needs {
+    platform::IHaptics& Haptics;
+    GameSettingsController& Settings;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Groups are counted from 1.
   platform::Task<> Vibrate(int gainCount);
@@ -38,8 +42,7 @@ class GainDisplayVibrator final : public platform::Component {
   int _minGainVibration = 3;
   int _maxGainVibration = 7;  // steps above _minGainVibration
 
-  platform::Ptr<platform::IHaptics> _haptics;
-  platform::Ptr<GameSettingsController> _settings;
+  platform::Late<Needs> _needs;
 };
 
 struct TotalGainsOptions {
@@ -52,8 +55,13 @@ struct TotalGainsOptions {
 
 class GainsDisplayController final : public platform::Component {
  public:
-  void Inject(platform::Pool<CoinGainDisplay>& pool, SlotMachine& slotMachine, TutorialGlobalEvents& tutorialEvents,
-              platform::Ptr<IJackpotController> jackpot);
+  struct Needs {
+    platform::Pool<CoinGainDisplay>& Displays;
+    SlotMachine& Machine;
+    TutorialGlobalEvents& TutorialEvents;
+    platform::Ptr<IJackpotController> Jackpot;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when all coins have been counted, or, if the player has to collect them, when the last group is shown.
   platform::Task<> DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups, TotalGainsOptions options = {});
@@ -71,10 +79,7 @@ class GainsDisplayController final : public platform::Component {
   float _collectTime = 0.5f;
   float _delayBetweenCoinGainDisplay = 0.5f;
 
-  platform::Ptr<platform::Pool<CoinGainDisplay>> _pool;
-  platform::Ptr<SlotMachine> _slotMachine;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<IJackpotController> _jackpotController;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -40,19 +40,12 @@ void GainsItemDisplay::Describe(Description<GainsItemDisplay>& type) {
                &GainsItemDisplay::_multiplierTextTemplate, &GainsItemDisplay::_animator>();
 }
 
-void GainsItemDisplayController::Inject(Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine,
-                                        GameSettingsController& settings) {
-  _gainsItemDisplayPool = pool;
-  _slotMachine = slotMachine;
-  _settings = settings;
-}
-
 void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value) {
   const std::optional<engine::SimpleVector2Int> cell = targetCell.Positon;
-  if (!cell || !_slotMachine->HasCell(*cell) || _settings->AnimationSpeed() > _speedDisableValue) return;
-  GainsItemDisplay& view = _gainsItemDisplayPool->Spawn(GetNode());
-  view.GetNode().SetPosition(_slotMachine->GetSlotIndexPosition(*cell));
-  const float scale = _slotMachine->GetSlotCellYSize() / view.GetNode().Size().Y;
+  if (!cell || !_needs->Machine.HasCell(*cell) || _needs->Settings.AnimationSpeed() > _speedDisableValue) return;
+  GainsItemDisplay& view = _needs->Displays.Spawn(GetNode());
+  view.GetNode().SetPosition(_needs->Machine.GetSlotIndexPosition(*cell));
+  const float scale = _needs->Machine.GetSlotCellYSize() / view.GetNode().Size().Y;
   view.GetNode().SetLocalScale({scale, scale, 1});
 
   const float now = Application::Loop().Seconds(Clock::Real);
@@ -63,8 +56,8 @@ void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCe
 
 Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, bool multiplier, float value, float delay) {
   const Hold showing = _isDisplayingGains.Acquire();
-  co_await view->DisplayGainItem(multiplier, value, delay, _settings->AnimationSpeed());
-  _gainsItemDisplayPool->Despawn(*view);
+  co_await view->DisplayGainItem(multiplier, value, delay, _needs->Settings.AnimationSpeed());
+  _needs->Displays.Despawn(*view);
 }
 
 void GainsItemDisplayController::Describe(Description<GainsItemDisplayController>& type) {

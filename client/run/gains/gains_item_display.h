@@ -42,7 +42,12 @@ class GainsItemDisplay final : public platform::Component {
 
 class GainsItemDisplayController final : public platform::Component {
  public:
-  void Inject(platform::Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine, GameSettingsController& settings);
+  struct Needs {
+    platform::Pool<GainsItemDisplay>& Displays;
+    SlotMachine& Machine;
+    GameSettingsController& Settings;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value);
   platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
@@ -57,9 +62,7 @@ class GainsItemDisplayController final : public platform::Component {
   float _speedDisableValue = 0.8f;
   float _delayBeforeShowingTextOnSameCell = 0.4f;
 
-  platform::Ptr<platform::Pool<GainsItemDisplay>> _gainsItemDisplayPool;
-  platform::Ptr<SlotMachine> _slotMachine;
-  platform::Ptr<GameSettingsController> _settings;
+  platform::Late<Needs> _needs;
   std::map<std::pair<int, int>, float> _lastCellGainTime;
   SharedResourceAccess _isDisplayingGains;
 };

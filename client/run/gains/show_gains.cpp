@@ -56,20 +56,7 @@ void ClearCellsForTheCreated(ShowGainsImplementation::Events& events,
 
 }  // namespace
 
-ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
-                                                 GameDataController& gameData,
-                                                 GainsDisplayController& gainsDisplayController,
-                                                 GainSummaryDisplay& summary,
-                                                 TutorialGlobalEvents& tutorialGlobalEvents, ScenesController& scenes,
-                                                 Ptr<ICapturedGoblinScreen> goblinScreen)
-    : _spinContext(spinContext),
-      _spinEventsController(spinEventsController),
-      _gameData(gameData),
-      _gainsDisplayController(gainsDisplayController),
-      _summary(summary),
-      _tutorialGlobalEvents(tutorialGlobalEvents),
-      _scenes(scenes),
-      _goblinScreen(goblinScreen) {}
+ShowGainsImplementation::ShowGainsImplementation(const Needs& needs) : _needs(needs) {}
 
 Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
                                              float preGainDelay) {
@@ -78,16 +65,16 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   }
   co_await GameTime::DelayGameTime(startLogicDelay);
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
-  ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
+  ClearCellsForTheCreated(events, _needs.Spin.SymbolPositions());
   for (const Ref<const engine::IGameEvent>& event : events) {
     ThrowIfRunClosed();
-    const SafetyNet net(_scenes);
+    const SafetyNet net(_needs.Scenes);
     if (Is<engine::SpinEndedEvent>(event))
       co_await net.Carries(HandleSpinEndedEvent(result, preGainDelay), "The spin's totals");
-    co_await _spinEventsController.Handle(event, _spinContext);
+    co_await _needs.SpinEvents.Handle(event, _needs.Spin);
     const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
-    if (capture && _goblinScreen)
-      co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
+    if (capture && _needs.GoblinScreen)
+      co_await net.Carries(_needs.GoblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
   }
 }
 
@@ -113,18 +100,18 @@ auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const 
 Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> result, float preGainDelay) {
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   const Hold summary([this] {
-    if (!_summary.IsDestroyed()) _summary.GetNode().SetActive(false);
+    if (!_needs.Summary.IsDestroyed()) _needs.Summary.GetNode().SetActive(false);
   });
-  co_await _summary.ResetAndShow();
-  co_await _gainsDisplayController.DisplayTotalGains(GainsDisplayModelGroup::Create(result->SlotSpinResultGains));
+  co_await _needs.Summary.ResetAndShow();
+  co_await _needs.Display.DisplayTotalGains(GainsDisplayModelGroup::Create(result->SlotSpinResultGains));
   ThrowIfRunClosed();
 
-  const std::int64_t collected = _summary.TotalCellCoinAdded();
-  const float multiplied = _spinContext.PostSpinBoard()->EntireBoardMultiplier * static_cast<float>(collected);
+  const std::int64_t collected = _needs.Summary.TotalCellCoinAdded();
+  const float multiplied = _needs.Spin.PostSpinBoard()->EntireBoardMultiplier * static_cast<float>(collected);
   const std::int64_t total = result->BalanceGain.value_or(engine::CutToWhole<std::int64_t>(std::ceil(multiplied)));
-  co_await _summary.ShowEvolve(total - collected);
+  co_await _needs.Summary.ShowEvolve(total - collected);
   ThrowIfRunClosed();
-  co_await _summary.Hide();
+  co_await _needs.Summary.Hide();
   ThrowIfRunClosed();
   co_await CountUpBalance(total);
   co_await GameTime::DelayGameTime(preGainDelay);
@@ -132,17 +119,17 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
 }
 
 Task<> ShowGainsImplementation::CountUpBalance(std::int64_t gain) {
-  VisualResource<std::int64_t>& balance = _gameData.StageCurrency();
+  VisualResource<std::int64_t>& balance = _needs.GameData.StageCurrency();
   const std::int64_t shown = balance.Visual().Value();
-  _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
+  _needs.TutorialEvents.OnStageBalanceProgressBarChange();
   const auto show = [&balance](std::int64_t value) { balance.SetOnlyVisual(value); };
-  return TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_summary).Wait();
+  return TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_needs.Summary).Wait();
 }
 
 // To be called after delays and tweens, because they end normally even if the scene has closed meanwhile, and nothing
 // may be played then.
 void ShowGainsImplementation::ThrowIfRunClosed() const {
-  if (_summary.IsDestroyed()) throw ScopeClosed();
+  if (_needs.Summary.IsDestroyed()) throw ScopeClosed();
 }
 
 Task<> TutorialShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
@@ -150,7 +137,7 @@ Task<> TutorialShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> r
   co_await GameTime::DelayGameTime(startLogicDelay);
   for (const Ref<const engine::IGameEvent>& event : result->SpinEvents) {
     if (Is<engine::SpinEndedEvent>(event)) co_await GameTime::DelayGameTime(preGainDelay);
-    co_await _spinEventsController.Handle(event, _spinContext);
+    co_await _needs.SpinEvents.Handle(event, _needs.Spin);
   }
 }
 

@@ -18,12 +18,20 @@ class TutorialGlobalEvents;
 
 class ShowGainsImplementation final : public IShowGainsImplementation {
  public:
+  struct Needs {
+    SpinContext& Spin;
+    SpinEventsController& SpinEvents;
+    GameDataController& GameData;
+    GainsDisplayController& Display;
+    GainSummaryDisplay& Summary;
+    TutorialGlobalEvents& TutorialEvents;
+    ScenesController& Scenes;
+    platform::Ptr<ICapturedGoblinScreen> GoblinScreen;
+  };
+
   using Events = std::vector<platform::Ref<const engine::IGameEvent>>;
 
-  ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
-                          GameDataController& gameData, GainsDisplayController& gainsDisplayController,
-                          GainSummaryDisplay& summary, TutorialGlobalEvents& tutorialGlobalEvents,
-                          ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen);
+  explicit ShowGainsImplementation(const Needs& needs);
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                 float preGainDelay) override;
@@ -39,29 +47,24 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   platform::Task<> CountUpBalance(std::int64_t gain);
   void ThrowIfRunClosed() const;
 
-  SpinContext& _spinContext;
-  SpinEventsController& _spinEventsController;
-  GameDataController& _gameData;
-  GainsDisplayController& _gainsDisplayController;
-  GainSummaryDisplay& _summary;
-  TutorialGlobalEvents& _tutorialGlobalEvents;
-  ScenesController& _scenes;
-  platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
+  const Needs _needs;
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;
 };
 
 // Plays the events in the engine's order, and shows no totals.
 class TutorialShowGainsImplementation final : public IShowGainsImplementation {
  public:
-  TutorialShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController)
-      : _spinContext(spinContext), _spinEventsController(spinEventsController) {}
+  struct Needs {
+    SpinContext& Spin;
+    SpinEventsController& SpinEvents;
+  };
+  explicit TutorialShowGainsImplementation(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                 float preGainDelay) override;
 
  private:
-  SpinContext& _spinContext;
-  SpinEventsController& _spinEventsController;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -13,22 +13,21 @@ namespace client {
 using namespace platform;
 
 Task<InputState> LootGoblinEscapingStateHandler::Handle(InputState state) {
-  if (_orders.Vouchers(Voucher::Kind::GoblinChase).empty()) {
-    co_await LootGoblinScreensController::ShowGoblinScreen(
-        _scenesController, [&](LootGoblinScreensController& screens) {
-          return screens.OpenPurchase(state.As<const engine::LootGoblinEscapingInputState>());
-        });
+  if (_needs.Orders.Vouchers(Voucher::Kind::GoblinChase).empty()) {
+    co_await LootGoblinScreensController::ShowGoblinScreen(_needs.Scenes, [&](LootGoblinScreensController& screens) {
+      return screens.OpenPurchase(state.As<const engine::LootGoblinEscapingInputState>());
+    });
   }
   Ref<engine::BaseGameResponse> response;
-  if (const std::vector<Voucher> chases = _orders.Vouchers(Voucher::Kind::GoblinChase); !chases.empty()) {
+  if (const std::vector<Voucher> chases = _needs.Orders.Vouchers(Voucher::Kind::GoblinChase); !chases.empty()) {
     const Voucher& chase = chases.back();
-    response = co_await _gameEngineBridge.ExtendStageForEscapingLootGoblin(chase.Grant(),
-                                                                           {.IsBundleGiven = !chase.Subject.empty()});
+    response = co_await _needs.Bridge.ExtendStageForEscapingLootGoblin(chase.Grant(),
+                                                                       {.IsBundleGiven = !chase.Subject.empty()});
   } else {
-    response = co_await _gameEngineBridge.LetEscapingLootGoblinEscape();
+    response = co_await _needs.Bridge.LetEscapingLootGoblinEscape();
   }
   if (!IsValidResponse(response->Result)) co_return nullptr;
-  _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr);
+  _needs.GameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr);
   if (Is<engine::LootGoblinEscapingInputState>(response->InputState)) {
     CrashlyticsBridge::LogException(
         "Got LootGoblinEscapingInputState while handling LootGoblinEscapingInputState this can cause infinite loop");

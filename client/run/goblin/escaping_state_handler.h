@@ -14,17 +14,18 @@ class ScenesController;
 
 class LootGoblinEscapingStateHandler final : public GameStateHandler<engine::LootGoblinEscapingInputState> {
  public:
-  LootGoblinEscapingStateHandler(ScenesController& scenes, GameEngineBridge& bridge, GameDataController& gameData,
-                                 OrderBook& orders)
-      : _scenesController(scenes), _gameEngineBridge(bridge), _gameData(gameData), _orders(orders) {}
+  struct Needs {
+    ScenesController& Scenes;
+    GameEngineBridge& Bridge;
+    GameDataController& GameData;
+    OrderBook& Orders;
+  };
+  explicit LootGoblinEscapingStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  ScenesController& _scenesController;
-  GameEngineBridge& _gameEngineBridge;
-  GameDataController& _gameData;
-  OrderBook& _orders;
+  const Needs _needs;
 };
 
 }  // namespace client

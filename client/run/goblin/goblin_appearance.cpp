@@ -22,21 +22,11 @@ namespace client {
 
 using namespace platform;
 
-void LootGoblinAppearAnimationController::Inject(const AnimationStage& stage, GameDataController& gameData,
-                                                 GameSettingsController& settings, ScenesController& scenes,
-                                                 StageCompletedAnimationPlayer& stageBar) {
-  _stage = stage;
-  _gameData = gameData;
-  _settings = settings;
-  _scenesController = scenes;
-  _stageBar = stageBar;
-}
-
 Task<> LootGoblinAppearAnimationController::Play() {
   // A spin may have destroyed the goblin before its entrance could play.
-  const auto& goblin = _gameData->OptionalLootGoblinData().Value();
-  if (goblin && !_stage->SpinContext.GetSymbol(goblin->LootGoblinInstanceId)) co_return;
-  Hold silence = _settings->OverrideMusicVolume(0);
+  const auto& goblin = _needs->GameData.OptionalLootGoblinData().Value();
+  if (goblin && !_needs->Stage.SpinContext.GetSymbol(goblin->LootGoblinInstanceId)) co_return;
+  Hold silence = _needs->Settings.OverrideMusicVolume(0);
   co_await PlayOnTheBoard();
   const auto introduce = [](LootGoblinScreensController& screens, Hold muted) -> Task<> {
     co_await screens.OpenAppear();
@@ -44,27 +34,27 @@ Task<> LootGoblinAppearAnimationController::Play() {
     co_await screens.OpenExplain(/*isFromFirstAppear=*/true);
   };
   co_await LootGoblinScreensController::ShowGoblinScreen(
-      *_scenesController, [&](LootGoblinScreensController& screens) { return introduce(screens, std::move(silence)); });
+      _needs->Scenes, [&](LootGoblinScreensController& screens) { return introduce(screens, std::move(silence)); });
 }
 
 Task<> LootGoblinAppearAnimationController::PlayOnTheBoard() {
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  const engine::InstanceId id = _gameData->OptionalLootGoblinData().Value()->LootGoblinInstanceId;
-  const Ref<const SymbolInstance> symbol = _stage->SpinContext.GetSymbol(id);
+  const engine::InstanceId id = _needs->GameData.OptionalLootGoblinData().Value()->LootGoblinInstanceId;
+  const Ref<const SymbolInstance> symbol = _needs->Stage.SpinContext.GetSymbol(id);
   if (!symbol) throw Exception("The goblin is not among the run's symbols");
   co_await PlaySlotMachineGlitch();
 
   // A spin may have put the goblin on the board already.
-  if (!_stage->Find(id)) {
-    const Weak<SlotReelItem> spot = _stage->SlotMachine.GetBottomReelSpot();
+  if (!_needs->Stage.Find(id)) {
+    const Weak<SlotReelItem> spot = _needs->Stage.SlotMachine.GetBottomReelSpot();
     if (spot->Item()) spot->Item()->FadeOutEffect(_existingSymbolFadeTime).Forget();
     co_await Wait(_existingSymbolFadeTime);
     if (spot->Item()) spot->Item()->GetNode().SetActive(false);
-    spot->BindItem(_stage->SlotItemsController.Create(symbol));
+    spot->BindItem(_needs->Stage.SlotItemsController.Create(symbol));
   }
   const EntityVisualData& look = symbol->Asset.VisualData();
   BoardAnimations::OwnOr(look.SpawnAnimation, BoardAnimations::Load()->Spawn)
-      ->Play({_stage->Find(id).value(), {}, Make<AnimationContext>(*_stage, nullptr, look.SpawnSoundParam)})
+      ->Play({_needs->Stage.Find(id).value(), {}, Make<AnimationContext>(_needs->Stage, nullptr, look.SpawnSoundParam)})
       .Forget();
   co_await Wait(_waitBeforeShowingGoblinAppearScreen);
 }
@@ -73,8 +63,8 @@ Task<> LootGoblinAppearAnimationController::PlaySlotMachineGlitch() {
   constexpr float Reach = 22;
   constexpr int Vibrato = 24;
   _glitchSound.Play2D();
-  _stageBar->PlayGlitchAnimation();
-  Node& board = _stage->SlotMachine.GetNode();
+  _needs->StageBar.PlayGlitchAnimation();
+  Node& board = _needs->Stage.SlotMachine.GetNode();
   const float seconds = _delayBetweenMachineAnimationAndSymbolFade;
   const auto shudder = [&board, rest = board.AnchoredPosition(), seconds](float fraction) {
     board.SetAnchoredPosition(rest + Vector2{Reach * Punch(fraction, seconds, Vibrato, 1), 0});

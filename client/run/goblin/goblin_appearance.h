@@ -16,8 +16,14 @@ class StageCompletedAnimationPlayer;
 
 class LootGoblinAppearAnimationController final : public platform::Component, public IGoblinArrival {
  public:
-  void Inject(const AnimationStage& stage, GameDataController& gameData, GameSettingsController& settings,
-              ScenesController& scenes, StageCompletedAnimationPlayer& stageBar);
+  struct Needs {
+    const AnimationStage& Stage;
+    GameDataController& GameData;
+    GameSettingsController& Settings;
+    ScenesController& Scenes;
+    StageCompletedAnimationPlayer& StageBar;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> Play() override;
 
@@ -33,11 +39,7 @@ class LootGoblinAppearAnimationController final : public platform::Component, pu
   float _waitBeforeShowingGoblinAppearScreen = 3;
   AudioClipFxPack _glitchSound;
 
-  platform::Ptr<const AnimationStage> _stage;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<GameSettingsController> _settings;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<StageCompletedAnimationPlayer> _stageBar;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -39,14 +39,8 @@ constexpr SceneName GoblinScreens = "GoblinScreens";
 
 using namespace platform;
 
-void GoblinScreen::Inject(const RewardItemDisplayPrefabsProvider& tiles,
-                          const VarnholdResourceProvider& resourceProvider) {
-  _tiles = tiles;
-  _resourceProvider = resourceProvider;
-}
-
 std::vector<Weak<RewardItemDisplay>> GoblinScreen::ShowRewards(const engine::ConcreteRewards& rewards) const {
-  return _tiles->CreateRewardItems(ToClientRewards(rewards, *_resourceProvider), *_rewardsContainer);
+  return _needs->RewardTiles.CreateRewardItems(ToClientRewards(rewards, _needs->Resources), *_rewardsContainer);
 }
 
 Task<bool> GoblinScreen::Ask() {
@@ -90,30 +84,17 @@ Task<> ShowGoblinExplanation(ScenesController& scenes) {
       scenes, [](LootGoblinScreensController& screens) { return screens.OpenExplain(/*isFromFirstAppear=*/false); });
 }
 
-void LootGoblinScreensController::Inject(GameDataController& gameData, PlayerDataController& playerData,
-                                         const AnimationStage& stage, const VarnholdResourceProvider& resourceProvider,
-                                         IAPManager& store, engine::IAnalyticsEventProvider& analytics,
-                                         engine::GameContextProvider& gameContextProvider) {
-  _gameData = gameData;
-  _playerData = playerData;
-  _stage = stage;
-  _resourceProvider = resourceProvider;
-  _store = store;
-  _analytics = analytics;
-  _gameContextProvider = gameContextProvider;
-}
-
 Task<> LootGoblinScreensController::OpenAppear() {
   co_await _appearScreen->Ask();
   co_await _appearScreen->Close();
 }
 
 Task<> LootGoblinScreensController::OpenExplain(bool isFromFirstAppear) {
-  const Ref<const engine::InGameLootGoblinDTO> goblin = _gameData->OptionalLootGoblinData().Value();
+  const Ref<const engine::InGameLootGoblinDTO> goblin = _needs->GameData.OptionalLootGoblinData().Value();
   const Ref<const SymbolInstance> symbol =
-      goblin ? _stage->SpinContext.GetSymbol(goblin->LootGoblinInstanceId) : nullptr;
+      goblin ? _needs->Stage.SpinContext.GetSymbol(goblin->LootGoblinInstanceId) : nullptr;
   if (!symbol) co_return CrashlyticsBridge::LogException("Unable to explain the goblin, there is none in the run");
-  const std::int32_t worth = WorthBeforeSpin(*_gameContextProvider, symbol->Asset, /*isUpgraded=*/false).value_or(0);
+  const std::int32_t worth = WorthBeforeSpin(_needs->Contexts, symbol->Asset, /*isUpgraded=*/false).value_or(0);
   _givesText->SetParams(worth);
   _givesText->GetNode().SetActive(worth != 0);
   _firstAppearCloseButton->SetActive(isFromFirstAppear);
@@ -124,16 +105,16 @@ Task<> LootGoblinScreensController::OpenExplain(bool isFromFirstAppear) {
 }
 
 Task<> LootGoblinScreensController::OpenCaptured(engine::ConcreteRewards rewards) {
-  const auto spinsLeft = static_cast<std::int32_t>(_gameData->RemainingSpins().Value());
-  SafeSendAnalytics([&] { SendAnalytics(*_analytics, GoblinCaughtEvent{spinsLeft}); });
+  const auto spinsLeft = static_cast<std::int32_t>(_needs->GameData.RemainingSpins().Value());
+  SafeSendAnalytics([&] { SendAnalytics(_needs->Analytics, GoblinCaughtEvent{spinsLeft}); });
   const std::vector<Weak<RewardItemDisplay>> tiles = _goblinCaughtScreen->ShowRewards(rewards);
   co_await _goblinCaughtScreen->Ask();
   std::vector<Task<>> flights;
   for (const Weak<RewardItemDisplay>& tile : tiles)
     flights.push_back(tile->FlyToTarget({.HolderDuringFlight = GetNode()}));
   co_await WhenAll(std::move(flights));
-  _playerData->HardCurrency().SyncVisualToData();
-  _playerData->SoftCurrency().SyncVisualToData();
+  _needs->PlayerData.HardCurrency().SyncVisualToData();
+  _needs->PlayerData.SoftCurrency().SyncVisualToData();
   if (!IsDestroyed()) co_await _goblinCaughtScreen->Close();
 }
 
@@ -145,13 +126,13 @@ Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEsc
     CrashlyticsBridge::LogException(error);
     co_return;
   }
-  if (const std::optional<AnimatedEntity> goblin = _stage->Find(state->LootGoblinInstanceId)) {
-    co_await _goblinEscapingAnimation->Play({*goblin, {}, Make<AnimationContext>(*_stage)});
+  if (const std::optional<AnimatedEntity> goblin = _needs->Stage.Find(state->LootGoblinInstanceId)) {
+    co_await _goblinEscapingAnimation->Play({*goblin, {}, Make<AnimationContext>(_needs->Stage)});
   }
   if (IsDestroyed()) throw ScopeClosed();
 
   const auto exposure = Make<AnalyticsOffersExposurePrepare>(
-      *_analytics,
+      _needs->Analytics,
       AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::GoblinPurchaseSpinsScreen, product.Id));
   ShowOffer(*state, product);
   GoblinPurchaseEvent outcome{.PurchaseRequested = co_await _purchaseSpinsScreen->Ask(),
@@ -162,9 +143,9 @@ Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEsc
     const auto order = Make<Order>(product.Id);
     order->IncludesProduct = true;
     order->Voucher = {Voucher::Kind::GoblinChase, product.Id};
-    outcome.PurchaseSuccess = (co_await _store->Purchase(order, exposure)).has_value();
+    outcome.PurchaseSuccess = (co_await _needs->Store.Purchase(order, exposure)).has_value();
   }
-  SafeSendAnalytics([&] { SendAnalytics(*_analytics, outcome); });
+  SafeSendAnalytics([&] { SendAnalytics(_needs->Analytics, outcome); });
   exposure->Dispose();
   co_await _purchaseSpinsScreen->Close();
   if (outcome.PurchaseSuccess) co_return;
@@ -173,10 +154,10 @@ Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEsc
 }
 
 Task<StoreProduct> LootGoblinScreensController::FetchProduct(Guid bundleId) {
-  const Ptr<const PremiumBundleAsset> asset = _resourceProvider->GetPremiumBundle(bundleId);
+  const Ptr<const PremiumBundleAsset> asset = _needs->Resources.GetPremiumBundle(bundleId);
   const auto bundle = asset ? As<const engine::PremiumShopIAPBundleMetadata>(asset->Data()) : nullptr;
   if (!bundle) throw Exception("Unable to show goblin escape with bundle id: " + bundleId.ToString());
-  const IAPManager::Product product = co_await _store->TryFetchProduct(bundle->StoreId);
+  const IAPManager::Product product = co_await _needs->Store.TryFetchProduct(bundle->StoreId);
   if (!product || !product->Metadata) throw Exception("The store doesn't sell " + bundle->StoreId.Id);
   co_return *product;
 }
@@ -191,7 +172,7 @@ void LootGoblinScreensController::ShowOffer(const engine::LootGoblinEscapingInpu
 }
 
 bool LootGoblinScreensController::DidLoseGame() const {
-  return _gameData->StageCurrency().Data().Value() < _gameData->StageCost().Data().Value();
+  return _needs->GameData.StageCurrency().Data().Value() < _needs->GameData.StageCost().Data().Value();
 }
 
 void LootGoblinScreensController::Describe(Description<LootGoblinScreensController>& type) {

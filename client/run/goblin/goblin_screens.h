@@ -33,7 +33,11 @@ class VxTextTemplate;
 // One of the five screens: a popup that waits for one answer.
 class GoblinScreen final : public platform::Component {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   std::vector<platform::Weak<RewardItemDisplay>> ShowRewards(const engine::ConcreteRewards& rewards) const;
   // Opens the popup. Returns true if its yes button was tapped. After the answer it takes no more taps.
@@ -49,19 +53,26 @@ class GoblinScreen final : public platform::Component {
   platform::Weak<platform::Node> _rewardsContainer;
   float _waitTimeBeforeClose = 0;  // time for the animation that the trigger Tap starts
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 class LootGoblinScreensController final : public SceneController {
  public:
+  struct Needs {
+    GameDataController& GameData;
+    PlayerDataController& PlayerData;
+    const AnimationStage& Stage;
+    const VarnholdResourceProvider& Resources;
+    IAPManager& Store;
+    engine::IAnalyticsEventProvider& Analytics;
+    engine::GameContextProvider& Contexts;
+  };
+
   // Loads the scene, calls `errand` with it, and unloads the scene also if `errand` fails.
   static platform::Task<> ShowGoblinScreen(ScenesController& scenes,
                                            std::function<platform::Task<>(LootGoblinScreensController&)> errand);
 
-  void Inject(GameDataController& gameData, PlayerDataController& playerData, const AnimationStage& stage,
-              const VarnholdResourceProvider& resourceProvider, IAPManager& store,
-              engine::IAnalyticsEventProvider& analytics, engine::GameContextProvider& gameContextProvider);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> OpenAppear();
   // If the run has no goblin, reports that and shows nothing.
@@ -91,13 +102,7 @@ class LootGoblinScreensController final : public SceneController {
   platform::Weak<platform::Node> _enableWhenPlayerLostTheStage;
   platform::Ref<const AnimationAsset> _goblinEscapingAnimation;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const AnimationStage> _stage;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
-  platform::Ptr<engine::GameContextProvider> _gameContextProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

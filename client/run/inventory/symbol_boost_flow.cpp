@@ -21,15 +21,15 @@ platform::Vector2 PlaceOfTheSatchel(const TargetableProviderHolder& targets) {
 platform::Task<> SymbolBoostFlow::ShowSymbolBoostAnimationOnBoardOrInventory(platform::Ref<const SymbolInstance> symbol,
                                                                              platform::Guid boosterId) {
   const auto showFrom = [&](platform::Vector2 position, bool isFromInventory) {
-    return ShowBoostSymbolOnGameBoard(_scenes,
+    return ShowBoostSymbolOnGameBoard(_needs.Scenes,
                                       {symbol->Asset.Id(), boosterId, symbol->IsUpgraded, isFromInventory, position});
   };
-  const platform::Ptr<SlotItem> item = _slotItems.Get(symbol->InstanceId);
-  if (!item || !item->IsInReel()) co_return co_await showFrom(PlaceOfTheSatchel(_targets), true);
+  const platform::Ptr<SlotItem> item = _needs.SlotItems.Get(symbol->InstanceId);
+  if (!item || !item->IsInReel()) co_return co_await showFrom(PlaceOfTheSatchel(_needs.Targets), true);
 
   const platform::Hold hidden = item->Hide();
   co_await showFrom(item->GetNode().WorldRect().Center(), false);
-  _spinContext.ReplaceSymbolType(
+  _needs.Spin.ReplaceSymbolType(
       symbol->InstanceId, platform::Make<SymbolInstance>(symbol->InstanceId, symbol->Counter, symbol->Asset, boosterId,
                                                          symbol->IsUpgraded));
 }

@@ -13,18 +13,19 @@ class TargetableProviderHolder;
 
 class SymbolBoostFlow final : public platform::Scoped, public ISymbolBoostFlow {
  public:
-  SymbolBoostFlow(SlotItemsController& slotItems, const TargetableProviderHolder& targets, ScenesController& scenes,
-                  SpinContext& spinContext)
-      : _slotItems(slotItems), _targets(targets), _scenes(scenes), _spinContext(spinContext) {}
+  struct Needs {
+    SlotItemsController& SlotItems;
+    const TargetableProviderHolder& Targets;
+    ScenesController& Scenes;
+    SpinContext& Spin;
+  };
+  explicit SymbolBoostFlow(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> ShowSymbolBoostAnimationOnBoardOrInventory(platform::Ref<const SymbolInstance> symbol,
                                                               platform::Guid boosterId) override;
 
  private:
-  SlotItemsController& _slotItems;
-  const TargetableProviderHolder& _targets;
-  ScenesController& _scenes;
-  SpinContext& _spinContext;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -47,16 +47,6 @@ InventoryTransitionCollector::InventoryTransitionCollector(const SpinContext& sp
   symbols.ObserveReplace().Subscribe(replaced).AddTo(_subscriptions);
 }
 
-void InventorySymbolsTransitionAnimationController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                                           DescriptionParser& parser,
-                                                           ShowEntityInformationModelFactory& information,
-                                                           ScenesController& scenes) {
-  _resourceProvider = resourceProvider;
-  _parser = parser;
-  _information = information;
-  _scenes = scenes;
-}
-
 platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimations(
     std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween) {
   MakeRoomFor(transitions.size());
@@ -111,7 +101,7 @@ void InventorySymbolsTransitionAnimationController::Explain(
     if (type == RemovedFromInventory) {
       add(lost, name);
     } else {
-      add(effects, _parser->TellOf(symbol->Asset, symbol->IsUpgraded).Text);
+      add(effects, _needs->Descriptions.TellOf(symbol->Asset, symbol->IsUpgraded).Text);
     }
   }
   if (effects.size() > MostKinds) effects.clear();
@@ -127,7 +117,7 @@ Node& InventorySymbolsTransitionAnimationController::MakeVisual(platform::Ref<co
   const SymbolInstance& symbol = *instance;
   Node& visual = _visual.Instantiate(*_symbolsArea);
   const platform::Ptr<const EntityBoosterAsset> charm =
-      symbol.BoosterId ? _resourceProvider->GetBooster(*symbol.BoosterId) : nullptr;
+      symbol.BoosterId ? _needs->Resources.GetBooster(*symbol.BoosterId) : nullptr;
   visual.Find("image")->Get<Image>()->SetPicture(symbol.Asset.Sprite());
   visual.Find("image")->Get<Image>()->SetTint(TintOf(symbol.Asset, symbol.IsUpgraded, charm));
   visual.Find("frame")->Get<Image>()->SetPicture("rarity." + ColourOf(symbol.Asset.Rarity()));
@@ -137,7 +127,9 @@ Node& InventorySymbolsTransitionAnimationController::MakeVisual(platform::Ref<co
   booster.SetActive(static_cast<bool>(charm));
   if (charm) booster.Get<Image>()->SetPicture(charm->Icon());
   const auto tellAll = [this, instance] {
-    ShowEntityInfoPopup(*_scenes, _information->Create(EntityUIOptionModel{OptionalEntityInstance(instance)})).Forget();
+    ShowEntityInfoPopup(_needs->Scenes,
+                        _needs->Information.Create(EntityUIOptionModel{OptionalEntityInstance(instance)}))
+        .Forget();
   };
   visual.Find("tile")->Get<platform::Button>()->Clicked.Add(tellAll).AddTo(UntilDestroyed());
   return visual;

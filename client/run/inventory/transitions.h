@@ -46,8 +46,13 @@ class InventoryTransitionCollector {
 // opens its information.
 class InventorySymbolsTransitionAnimationController final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& parser,
-              ShowEntityInformationModelFactory& information, ScenesController& scenes);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    DescriptionParser& Descriptions;
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Writes under them which symbols are lost, and what the new ones do.
   void Explain(const std::vector<SymbolTransitionAnimationModel>& transitions) const;
@@ -60,10 +65,7 @@ class InventorySymbolsTransitionAnimationController final : public platform::Com
   void MakeRoomFor(std::size_t count) const;
   platform::Node& MakeVisual(platform::Ref<const SymbolInstance> instance);
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<ShowEntityInformationModelFactory> _information;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   platform::Weak<platform::Animator> _bag;
   platform::Weak<platform::Node> _symbolsArea;
   platform::Weak<platform::Label> _description;

@@ -18,11 +18,6 @@ namespace client {
 
 using namespace platform;
 
-void BaseItem::Inject(GameEngineBridge& gameEngineBridge, Ptr<IBoardInformation> information) {
-  _gameEngineBridge = gameEngineBridge;
-  _information = information;
-}
-
 engine::InstanceId BaseItem::InstanceId() const {
   return _instance ? _instance->InstanceId : engine::InstanceId::EmptyId;
 }
@@ -37,7 +32,7 @@ void BaseItem::UpdateBaseInstance(Ref<const client::BaseEntityInstance> instance
 
 Task<> BaseItem::BindCounter() {
   const Ref<const client::BaseEntityInstance> instance = _instance;
-  const auto model = co_await BaseCounterContainerModel::CreateCounterModel(instance, *_gameEngineBridge);
+  const auto model = co_await BaseCounterContainerModel::CreateCounterModel(instance, _needs->Bridge);
   if (instance != _instance || IsDestroyed()) co_return;
   _counterModel = model;
   SetCounter(instance->Counter);
@@ -100,7 +95,7 @@ void BaseItem::StopTweens() const {
 }
 
 void BaseItem::OnPointerClick(const PointerEvent&) {
-  if (_information && !BlockInteractions.IsUsed()) ShowInformation(*_information).Forget();
+  if (_needs->BoardInformation && !BlockInteractions.IsUsed()) ShowInformation(*_needs->BoardInformation).Forget();
 }
 
 void BaseItem::Describe(Description<BaseItem>& type) {

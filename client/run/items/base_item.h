@@ -22,7 +22,11 @@ class IBoardInformation;
 
 class BaseItem : public platform::Component, public platform::IPointerHandler {
  public:
-  void Inject(GameEngineBridge& gameEngineBridge, platform::Ptr<IBoardInformation> information);
+  struct Needs {
+    GameEngineBridge& Bridge;
+    platform::Ptr<IBoardInformation> BoardInformation;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Absent until an instance is bound.
   const platform::Ref<const client::BaseEntityInstance>& BaseEntityInstance() const { return _instance; }
@@ -70,8 +74,7 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
   platform::Weak<platform::Animator> _animator;
   platform::Weak<BaseCounterContainerView> _counterController;
 
-  platform::Ptr<GameEngineBridge> _gameEngineBridge;
-  platform::Ptr<IBoardInformation> _information;
+  platform::Late<Needs> _needs;
   platform::Ref<const client::BaseEntityInstance> _instance;
   BaseCounterContainerModel _counterModel;
   std::int32_t _counter = 0;

@@ -40,7 +40,7 @@ void SlotItem::ShowDecorations() {
   Icon().SetFillAmount(idleAnimation.empty() ? 1 : 0);  // hides the picture, but still takes taps
 
   const Ptr<const EntityBoosterAsset> booster =
-      symbol.BoosterId ? _resourceProvider->GetBooster(*symbol.BoosterId) : nullptr;
+      symbol.BoosterId ? _needs->Resources.GetBooster(*symbol.BoosterId) : nullptr;
   _boosterViewHolder->SetActive(static_cast<bool>(booster));
   if (booster) _boosterViewHolder->Get<Image>()->SetPicture("charm_pin." + ColourOf(booster->Data().Rarity));
   const std::string tint = TintOf(symbol.Asset, symbol.IsUpgraded, booster);

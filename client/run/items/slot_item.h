@@ -17,11 +17,15 @@ class VarnholdResourceProvider;
 
 class SlotItem final : public BaseItem {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+  };
+
   // Symbols and their effects are authored for the cells of a 3 by 3 board, which are this wide, and scaled to the
   // present cells.
   static constexpr float LocalCornersWidthWhen3X3 = 360;
 
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   const client::SymbolInstance& SymbolInstance() const;
   // Shows new data of the same symbol, or what the symbol has become.
@@ -58,7 +62,7 @@ class SlotItem final : public BaseItem {
   platform::Weak<platform::Node> _symbolIdleAnimationContainer;
   platform::Weak<platform::Node> _upgradedIndicator;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
   std::optional<engine::SimpleVector2Int> _coordinate;
 };
 

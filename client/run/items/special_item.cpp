@@ -32,14 +32,14 @@ void SpecialItem::SetData(Ref<const EquipmentInstance> instance) {
   UpdateBaseInstance(instance);
   GetNode().SetName("SpecialItem: " + Asset().NonLocalizedName());
   _view->SetState(Asset().IsGenericItem() ? GameItemAnimationType::GenericPermaItem : GameItemAnimationType::PermaItem);
-  _onChangeDisposable = _spinContext->Equipments().ObserveReplace().Subscribe([this](const auto& replacement) {
+  _onChangeDisposable = _needs->Spin.Equipments().ObserveReplace().Subscribe([this](const auto& replacement) {
     if (replacement.Key == InstanceId()) Sync();
   });
   Sync();
 }
 
 void SpecialItem::Sync() {
-  Ref<const EquipmentInstance> relic = _spinContext->GetEquipment(InstanceId());
+  Ref<const EquipmentInstance> relic = _needs->Spin.GetEquipment(InstanceId());
   if (!relic) relic = BaseEntityInstance().As<const EquipmentInstance>();
   _rim->SetPicture("relic_medal." + Lowered(platform::ToString(relic->RarityType())));
   _disabledIndicator->SetActive(!relic->IsInEffect());
@@ -63,14 +63,14 @@ void SpecialItem::Describe(Description<SpecialItem>& type) {
 }
 
 SpecialItem& SpecialItem::EquipmentPool::Spawn(Ref<const EquipmentInstance> instance, Node& parent) {
-  SpecialItem& item = _copies.Spawn(parent);
+  SpecialItem& item = _needs.Copies.Spawn(parent);
   item.SetData(std::move(instance));
   return item;
 }
 
 void SpecialItem::EquipmentPool::Despawn(SpecialItem& item) {
   if (!item.IsDestroyed()) item.OnDespawned();
-  _copies.Despawn(item);
+  _needs.Copies.Despawn(item);
 }
 
 }  // namespace client

@@ -27,9 +27,13 @@ class GameItemAnimator final : public StateAnimator<GameItemAnimationType> {};
 
 class SpecialItem final : public BaseItem {
  public:
+  struct Needs {
+    SpinContext& Spin;
+  };
+
   class EquipmentPool;
 
-  void Inject(SpinContext& spinContext) { _spinContext = spinContext; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   const EquipmentAsset& Asset() const;
   void SetData(platform::Ref<const EquipmentInstance> instance);
@@ -49,20 +53,23 @@ class SpecialItem final : public BaseItem {
   platform::Weak<platform::Node> _upgradeIdicator;
   platform::Weak<platform::Node> _disabledIndicator;
 
-  platform::Ptr<SpinContext> _spinContext;
+  platform::Late<Needs> _needs;
   platform::Subscription _onChangeDisposable;
 };
 
 // Each run's scope has one pool.
 class SpecialItem::EquipmentPool final {
  public:
-  explicit EquipmentPool(platform::Pool<SpecialItem>& copies) : _copies(copies) {}
+  struct Needs {
+    platform::Pool<SpecialItem>& Copies;
+  };
+  explicit EquipmentPool(const Needs& needs) : _needs(needs) {}
 
   SpecialItem& Spawn(platform::Ref<const EquipmentInstance> instance, platform::Node& parent);
   void Despawn(SpecialItem& item);
 
  private:
-  platform::Pool<SpecialItem>& _copies;
+  const Needs _needs;
 };
 
 }  // namespace client

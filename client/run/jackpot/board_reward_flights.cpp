@@ -14,15 +14,16 @@ using namespace platform;
 
 Task<> BoardRewardFlights::LaunchReward(engine::MetaGameResourceType type, std::int64_t amount, Vector2 from) {
   const ClientRewardType rewardType = ToClientRewardType(type);
-  const Weak<Targetable> target = _targets.GeFlyTarget(rewardType);
-  if (!target || !_packages.ContainsFlyToTargetPrefab(rewardType)) co_return;
+  const Weak<Targetable> target = _needs.Targets.GeFlyTarget(rewardType);
+  if (!target || !_needs.Packages.ContainsFlyToTargetPrefab(rewardType)) co_return;
 
   // Shows the counter while something flies to it, because new players don't see it yet.
   const Hold shown = target->ShowAcquire();
   RebuildLayout(Node::World());
-  co_await _packages.Launch(rewardType, amount, from, *target);
-  VisualResource<std::int64_t>& counter =
-      type == engine::MetaGameResourceType::HardCurrency ? _playerData.HardCurrency() : _playerData.SoftCurrency();
+  co_await _needs.Packages.Launch(rewardType, amount, from, *target);
+  VisualResource<std::int64_t>& counter = type == engine::MetaGameResourceType::HardCurrency
+                                              ? _needs.PlayerData.HardCurrency()
+                                              : _needs.PlayerData.SoftCurrency();
   // Adds at most up to the true amount, because a fast spin may have ended meanwhile and shown all of it.
   counter.SetOnlyVisual(std::min(counter.Visual().Value() + amount, counter.Data().Value()));
 }

@@ -11,17 +11,18 @@ class TargetableProviderHolder;
 // Lets gems and coins that a symbol has won fly to the top bar. Its counter rises as they arrive.
 class BoardRewardFlights final : public IBoardRewardFlights {
  public:
-  BoardRewardFlights(const FlyToTargetResourceProvider& packages, const TargetableProviderHolder& targets,
-                     PlayerDataController& playerData)
-      : _packages(packages), _targets(targets), _playerData(playerData) {}
+  struct Needs {
+    const FlyToTargetResourceProvider& Packages;
+    const TargetableProviderHolder& Targets;
+    PlayerDataController& PlayerData;
+  };
+  explicit BoardRewardFlights(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> LaunchReward(engine::MetaGameResourceType type, std::int64_t amount,
                                 platform::Vector2 from) override;
 
  private:
-  const FlyToTargetResourceProvider& _packages;
-  const TargetableProviderHolder& _targets;
-  PlayerDataController& _playerData;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -43,7 +43,6 @@ class GameStateController final : public IGameController {
     IToastProvider& Toasts;
     const VarnholdResourceProvider& Resources;
   };
-
   explicit GameStateController(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> StartNewTournament(bool toHandleGameOver, engine::HeroType hero) override;

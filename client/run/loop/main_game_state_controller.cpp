@@ -26,32 +26,10 @@ namespace client {
 
 using namespace platform;
 
-MainGameStateController::MainGameStateController(const ActiveGameStatus& status, GameDataController& gameData,
-                                                 PlayerDataController& playerData, SpinContext& spinContext,
-                                                 GameEngineBridge& bridge, SpinEventsController& spinEvents,
-                                                 TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                                                 RunStoppedNotice& stoppedNotice)
-    : _gameData(gameData),
-      _playerData(playerData),
-      _spinContext(spinContext),
-      _gameEngineBridge(bridge),
-      _spinEventsController(spinEvents),
-      _tutorialGlobalEvents(tutorialEvents),
-      _scenes(scenes),
-      _stoppedNotice(stoppedNotice),
-      _nextInputState(status.GameState),
+MainGameStateController::MainGameStateController(const ActiveGameStatus& status)
+    : _nextInputState(status.GameState),
       _didStartFromAppLaunch(status.DidStartFromAppLaunch),
       _isTournamentRestart(status.IsTournamentRestart) {}
-
-void MainGameStateController::Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
-                                     IGameEngineNotificationHandler& engineNotifications,
-                                     IInGameNotificationCoordinator& popups, IDelayedHeroLevelUpCoordinator& levelUps) {
-  _gameStateHandlers = handlers;
-  _spinGameStateHandler = spinHandler;
-  _gameEngineNotificationHandler = engineNotifications;
-  _gameNotificationCoordinator = popups;
-  _delayedHeroLevelUpCoordinator = levelUps;
-}
 
 void MainGameStateController::Initialize() {
   // Remembers that the run closes, because its popups close before its own scene does, and must not be opened again
@@ -67,21 +45,21 @@ void MainGameStateController::Dispose() {
 }
 
 ReadOnlyReactiveProperty<bool> MainGameStateController::IsWaitingForSpinClick() const {
-  return _spinGameStateHandler->IsWaitingForSpinClick();
+  return _needs->SpinState.IsWaitingForSpinClick();
 }
 
 void MainGameStateController::InterruptPreSpinInputState(InputState nextInputState) {
   const IGameStateHandler* const current = _currentGameStateHandler.Get();
-  if (current == _spinGameStateHandler.Get()) return _spinGameStateHandler->InterruptPreSpin(std::move(nextInputState));
+  if (current == &_needs->SpinState) return _needs->SpinState.InterruptPreSpin(std::move(nextInputState));
   Log::Error(fmt::format("Unable to interrupt prespin, state {0}", current ? ShortTypeName(typeid(*current)) : ""));
 }
 
 Task<> MainGameStateController::HandleGameLoop() {
-  const SafetyNet net(_scenes);
+  const SafetyNet net(_needs->Scenes);
   const Task<bool> entrance = EnterRun();
   const bool hasEntered = co_await net.Carries(entrance, "The run's entrance");
   ThrowIfClosed();
-  if (!hasEntered) co_return co_await _stoppedNotice.AskToPlayOn();
+  if (!hasEntered) co_return co_await _needs->StoppedNotice.AskToPlayOn();
   if (!entrance.Result()) co_return;
 
   std::string failed;
@@ -95,7 +73,7 @@ Task<> MainGameStateController::HandleGameLoop() {
     ThrowIfClosed();
     const bool isRepeated = std::exchange(failed, name) == name;
     if (isRepeated || !co_await net.Carries(GoWhereTheRunStands(), name))
-      co_return co_await _stoppedNotice.AskToPlayOn();
+      co_return co_await _needs->StoppedNotice.AskToPlayOn();
   }
 }
 
@@ -103,43 +81,43 @@ Task<bool> MainGameStateController::EnterRun() {
   // Waiting for a frame also lets the scene's components wake up.
   co_await DelayFrameWithInputLock();
   // The game may have been closed while this screen was open. Then nothing else may open.
-  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
+  co_await UnlessClosed(_needs->LevelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
   // A tournament continues after its last required stage.
-  if (_gameData.IsWorldCompleted() && !_gameData.IsInTournament()) {
-    co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
+  if (_needs->GameData.IsWorldCompleted() && !_needs->GameData.IsInTournament()) {
+    co_await _needs->NotificationHandlers.HandleAllStagesClearedClientNotification();
     co_return false;
   }
-  co_await _gameNotificationCoordinator->HandleInGamePopups({.IsGameEntrance = true,
-                                                             .DidStartFromAppLaunch = _didStartFromAppLaunch,
-                                                             .IsTournamentRestart = _isTournamentRestart});
+  co_await _needs->RunNotifications.HandleInGamePopups({.IsGameEntrance = true,
+                                                        .DidStartFromAppLaunch = _didStartFromAppLaunch,
+                                                        .IsTournamentRestart = _isTournamentRestart});
   co_return true;
 }
 
 Task<> MainGameStateController::HandleNextState() {
-  co_await _gameEngineNotificationHandler->CheckAndHandleGameEngineNotification();
+  co_await _needs->NotificationHandlers.CheckAndHandleGameEngineNotification();
   ThrowIfClosed();
   const InputState state = _nextInputState.Value();
   _currentGameStateHandler = HandlerOf(*state);
 
   HoldBackPopupsUnlessPreSpin(state);
-  co_await _tutorialGlobalEvents.HandleInputStateBeforeMainGameState();
+  co_await _needs->TutorialEvents.HandleInputStateBeforeMainGameState();
   ThrowIfClosed();
   InputState next = co_await _currentGameStateHandler->Handle(state);
   ThrowIfClosed();
   if (!next && !state.As<engine::GameOverInputState>()) next = co_await AskWhereTheRunStands();
   co_await PlayStageCompletedOutsideASpin();
   _nextInputState.Set(next);
-  co_await WhenFalse(_spinEventsController.IsPlayingEvents());
+  co_await WhenFalse(_needs->SpinEvents.IsPlayingEvents());
   co_await DelayFrameWithInputLock();
 
   if (next.As<engine::EntityPickInputState>() && !state.As<engine::EntityPickInputState>()) {
-    co_await WhenFalse(_gameNotificationCoordinator->IsBusy());  // for toasts that were held back at the stage's end
-    co_await _gameNotificationCoordinator->HandleInGamePopups({.IsTournamentRestart = _isTournamentRestart});
+    co_await WhenFalse(_needs->RunNotifications.IsBusy());  // for toasts that were held back at the stage's end
+    co_await _needs->RunNotifications.HandleInGamePopups({.IsTournamentRestart = _isTournamentRestart});
   }
 }
 
 IGameStateHandler& MainGameStateController::HandlerOf(const engine::IGameInputState& state) const {
-  for (auto handler = _gameStateHandlers.rbegin(); handler != _gameStateHandlers.rend(); ++handler) {
+  for (auto handler = _needs->Handlers.rbegin(); handler != _needs->Handlers.rend(); ++handler) {
     if ((*handler)->Handles(state)) return **handler;
   }
   throw Exception(fmt::format("Could not find handler for input state of type {0}", ShortTypeName(typeid(state))));
@@ -148,19 +126,19 @@ IGameStateHandler& MainGameStateController::HandlerOf(const engine::IGameInputSt
 void MainGameStateController::HoldBackPopupsUnlessPreSpin(const InputState& state) {
   if (state.As<engine::PreSpinInputState>()) {
     _delayChestRequestDisposable.Dispose();
-    _delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true).Forget();
+    _needs->LevelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true).Forget();
   } else if (!_delayChestRequestDisposable) {
-    _delayChestRequestDisposable = _tutorialGlobalEvents.RequestDelayChestFTUE();
+    _delayChestRequestDisposable = _needs->TutorialEvents.RequestDelayChestFTUE();
   }
   // Level-ups from before the run are being shown already. Later ones wait, because they would hide the result of their
   // spin.
-  _delayedHeroLevelUpCoordinator->DelayHeroLevelUpNotification();
+  _needs->LevelUps.DelayHeroLevelUpNotification();
 }
 
 Task<InputState> MainGameStateController::AskWhereTheRunStands() {
-  const auto response = co_await _gameEngineBridge.RequestRefreshGameState();
+  const auto response = co_await _needs->Bridge.RequestRefreshGameState();
   ThrowIfClosed();
-  if (!ApplyPlayerAndRun(*response, _playerData, OnRefusal::KeepQuiet))
+  if (!ApplyPlayerAndRun(*response, _needs->PlayerData, OnRefusal::KeepQuiet))
     throw Exception("The engine doesn't say where the run stands: " + ToString(response->Result));
   co_return response->InputState;
 }
@@ -169,8 +147,8 @@ Task<> MainGameStateController::GoWhereTheRunStands() { _nextInputState.Set(co_a
 
 // If the winning spin asks the player something, the stage is completed by the answer and not by the spin.
 Task<> MainGameStateController::PlayStageCompletedOutsideASpin() {
-  for (const auto& event : _gameEngineBridge.TakeStageEventsOfOtherMoves()) {
-    co_await _spinEventsController.Handle(event, _spinContext);
+  for (const auto& event : _needs->Bridge.TakeStageEventsOfOtherMoves()) {
+    co_await _needs->SpinEvents.Handle(event, _needs->Spin);
   }
 }
 

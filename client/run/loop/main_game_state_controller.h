@@ -30,14 +30,25 @@ class MainGameStateController final : public IMainGameStateController,
                                       public platform::IInitializable,
                                       public platform::IDisposable {
  public:
-  MainGameStateController(const ActiveGameStatus& status, GameDataController& gameData,
-                          PlayerDataController& playerData, SpinContext& spinContext, GameEngineBridge& bridge,
-                          SpinEventsController& spinEvents, TutorialGlobalEvents& tutorialEvents,
-                          ScenesController& scenes, RunStoppedNotice& stoppedNotice);
-  // The handlers are injected after construction, because they need the loop themselves.
-  void Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
-              IGameEngineNotificationHandler& engineNotifications, IInGameNotificationCoordinator& popups,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+  struct Needs {
+    GameDataController& GameData;
+    PlayerDataController& PlayerData;
+    SpinContext& Spin;
+    GameEngineBridge& Bridge;
+    SpinEventsController& SpinEvents;
+    TutorialGlobalEvents& TutorialEvents;
+    ScenesController& Scenes;
+    RunStoppedNotice& StoppedNotice;
+    std::span<IGameStateHandler* const> Handlers;
+    SpinGameStateHandler& SpinState;
+    IGameEngineNotificationHandler& NotificationHandlers;
+    IInGameNotificationCoordinator& RunNotifications;
+    IDelayedHeroLevelUpCoordinator& LevelUps;
+  };
+
+  explicit MainGameStateController(const ActiveGameStatus& status);
+  // Injected after construction, because the handlers need the loop.
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override;
 
@@ -58,19 +69,7 @@ class MainGameStateController final : public IMainGameStateController,
   platform::Task<> DelayFrameWithInputLock();
   void ThrowIfClosed() const;
 
-  GameDataController& _gameData;
-  PlayerDataController& _playerData;
-  SpinContext& _spinContext;
-  GameEngineBridge& _gameEngineBridge;
-  SpinEventsController& _spinEventsController;
-  TutorialGlobalEvents& _tutorialGlobalEvents;
-  ScenesController& _scenes;
-  RunStoppedNotice& _stoppedNotice;
-  std::span<IGameStateHandler* const> _gameStateHandlers;
-  platform::Ptr<SpinGameStateHandler> _spinGameStateHandler;
-  platform::Ptr<IGameEngineNotificationHandler> _gameEngineNotificationHandler;
-  platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
-  platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
+  platform::Late<Needs> _needs;
 
   platform::ReactiveProperty<InputState> _nextInputState;
   platform::Ptr<IGameStateHandler> _currentGameStateHandler;

@@ -13,9 +13,7 @@ namespace client {
 extern const Module RunLoopModule = {
     .RegisterTypes{[] { platform::RegisterComponents<RunStoppedNotice>(); }},
     .InstallRun{[](platform::Scope& run) {
-      run.Register<GameStateController::Needs>();
       run.Register<IGameController, GameStateController>();
-      run.Register<SpinGameStateHandler::Needs>();
       run.Register<SpinGameStateHandler>();
       run.Append<IGameStateHandler, SpinGameStateHandler>();
       run.RegisterInstance(run.Get<platform::Scene>().Find<RunStoppedNotice>());

@@ -57,20 +57,20 @@ void SpinGameStateHandler::InterruptPreSpin(InputState nextInputState) {
 
 Task<bool> SpinGameStateHandler::WaitForPress(Ref<engine::PreSpinInputState> state) {
   const CancellationToken interruption = _preSpinCancellationTokenSource.emplace().Token();
-  _needs.MultipleSpins.Update(*state);
-  co_await WhenFalse(_gameNotificationCoordinator->IsBusy());
-  co_await _gameNotificationCoordinator->HandleInGamePopups({});
+  _needs->MultipleSpins.Update(*state);
+  co_await WhenFalse(_needs->RunNotifications.IsBusy());
+  co_await _needs->RunNotifications.HandleInGamePopups({});
 
   _isWaitingForSpinClick.Set(true);
   const Hold waiting([this] {
     _preSpinCancellationTokenSource.reset();
     _isWaitingForSpinClick.Set(false);
-    _needs.TutorialEvents.OnNewPreSpinInputState(nullptr);
+    _needs->TutorialEvents.OnNewPreSpinInputState(nullptr);
   });
-  _needs.TutorialEvents.OnNewPreSpinInputState(state);
+  _needs->TutorialEvents.OnNewPreSpinInputState(state);
   try {
-    const Hold pressable = _needs.SpinButton.EnablePressingSpinButton();
-    co_await AwaitFirstValue(_needs.Signals.GetStream<SpinButtonClickedSignal>(), interruption);
+    const Hold pressable = _needs->SpinButton.EnablePressingSpinButton();
+    co_await AwaitFirstValue(_needs->Signals.GetStream<SpinButtonClickedSignal>(), interruption);
   } catch (const CancelledException&) {
     co_return false;
   }
@@ -79,30 +79,30 @@ Task<bool> SpinGameStateHandler::WaitForPress(Ref<engine::PreSpinInputState> sta
 
 void SpinGameStateHandler::HandleAnalytics() {
   SafeSendAnalytics([this] {
-    if (_needs.AnalyticsData.IsFirstTime(&AnalyticsSavedDataV2::SentFirstSpin)) {
-      SendAnalytics(_needs.Analytics, FirstSpinEventV2{});
+    if (_needs->AnalyticsData.IsFirstTime(&AnalyticsSavedDataV2::SentFirstSpin)) {
+      SendAnalytics(_needs->Analytics, FirstSpinEventV2{});
     }
   });
 }
 
 Task<InputState> SpinGameStateHandler::Spin() {
-  const Hold quests = _needs.Quests.BlockQuests();
-  const std::int32_t spinAmount = _needs.MultipleSpins.CurrentSpinAmountNumber().Value();
-  const auto response = co_await _needs.Bridge.Spin(spinAmount);
+  const Hold quests = _needs->Quests.BlockQuests();
+  const std::int32_t spinAmount = _needs->MultipleSpins.CurrentSpinAmountNumber().Value();
+  const auto response = co_await _needs->Bridge.Spin(spinAmount);
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
   if (!IsValidResponse(response->Result)) co_return nullptr;
 
   co_await Play(response, spinAmount);
-  _needs.GameData.CompleteSpinContext();
+  _needs->GameData.CompleteSpinContext();
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   co_await GameTime::DelayGameTime(EndDelay);
   co_return response->InputState;
 }
 
 Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32_t spinAmount) {
-  GameDataController& game = _needs.GameData;
+  GameDataController& game = _needs->GameData;
   const auto bestStage = [this] {
-    return _needs.Heroes.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value();
+    return _needs->Heroes.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value();
   };
   const std::optional<std::int32_t> bestStageBefore = bestStage();
   const engine::SimpleVector2Int size = response->PreSpinBoard.Size;
@@ -112,7 +112,7 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   const Hold shopCurrency = game.MidRunShopCurrency().BlockVisualUpdate().Acquire();
   const Hold stage = HoldShownValues(game.StageCompletedIndex(), game.PresentStageIndex());
   // These are held because an action of the content may pay them without an event.
-  const Hold currencies = HoldShownValues(_needs.PlayerData.HardCurrency(), _needs.PlayerData.SoftCurrency());
+  const Hold currencies = HoldShownValues(_needs->PlayerData.HardCurrency(), _needs->PlayerData.SoftCurrency());
   // If a stage ends without a question to the player, the answer already has the next stage's numbers, which must not
   // be shown yet.
   const bool endsStage = std::ranges::any_of(response->Events.Items(), CompletesStage);
@@ -120,12 +120,12 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
       endsStage ? HoldShownValues(game.StageCurrency()) : game.StageCurrency().BlockVisualUpdate().Acquire();
   const Hold cost = HoldShownValues(game.StageCost());
 
-  _needs.PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
+  _needs->PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
   game.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr,
                       /*updateSpinContext=*/false, size);
-  _needs.SpinContext.UpdateFromNewSpin(response->PreSpinInventory, &response->PreSpinBoard, &response->PostSpinBoard,
-                                       bestStage() != bestStageBefore, response->InputState, spinAmount);
-  _needs.SlotItems.DespawnAll();
+  _needs->Spin.UpdateFromNewSpin(response->PreSpinInventory, &response->PreSpinBoard, &response->PostSpinBoard,
+                                 bestStage() != bestStageBefore, response->InputState, spinAmount);
+  _needs->SlotItems.DespawnAll();
 
   const Ref<SlotSpinResult> result = GenerateSlotSpinResult(*response, spinAmount);
   // Takes the gain from the balance, because the board doesn't know every gain, for example not that of a relic that
@@ -138,11 +138,11 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   if (hasBoardChanged) {
     events.insert(events.begin(), Make<engine::BoardSizeChangedEvent>(engine::UnknownEventSourceContext(), size));
   }
-  co_await _needs.SlotMachine.SpinSlots(result, /*isFakeSpin=*/false);
+  co_await _needs->Machine.SpinSlots(result, /*isFakeSpin=*/false);
 }
 
 bool SpinGameStateHandler::DidGetToStageCostThisSpin(const engine::SpinResponse& response) const {
-  GameDataController& game = _needs.GameData;
+  GameDataController& game = _needs->GameData;
   const std::int64_t toll = game.StageCost().Data().Value();
   // The answer may have a lower toll than the mirror, because a bet that raised it ends when the toll is paid.
   return game.StageCurrency().Data().Value() < toll &&
@@ -156,7 +156,7 @@ Ref<SlotSpinResult> SpinGameStateHandler::GenerateSlotSpinResult(const engine::S
   for (const engine::CellDTO& cell : response.PreSpinBoard.Cells) {
     Weak<SlotItem>& view = result->SlotItems.emplace_back();
     if (cell.Item && cell.Item->MetadataReferences.EntityId != Guid()) {
-      view = _needs.SlotItems.Create(SymbolInstance::Create(*cell.Item, _needs.Resources));
+      view = _needs->SlotItems.Create(SymbolInstance::Create(*cell.Item, _needs->Resources));
     }
   }
   result->SlotSpinResultGains = SlotSpinResultGains::GenerateSlotSpinResultGains(response.PostSpinBoard, spinAmount);

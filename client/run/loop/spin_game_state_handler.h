@@ -51,14 +51,13 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
     GameEngineBridge& Bridge;
     PlayerDataController& PlayerData;
     GameDataController& GameData;
-    client::SpinContext& SpinContext;
+    SpinContext& Spin;
     const VarnholdResourceProvider& Resources;
     SlotItemsController& SlotItems;
-    client::SlotMachine& SlotMachine;
+    SlotMachine& Machine;
+    IInGameNotificationCoordinator& RunNotifications;
   };
-
-  explicit SpinGameStateHandler(const Needs& needs) : _needs(needs) {}
-  void Inject(IInGameNotificationCoordinator& popups) { _gameNotificationCoordinator = popups; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -76,8 +75,7 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
   bool DidGetToStageCostThisSpin(const engine::SpinResponse& response) const;
   void HandleAnalytics();
 
-  const Needs _needs;
-  platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
+  platform::Late<Needs> _needs;
   platform::ReactiveProperty<bool> _isWaitingForSpinClick{false};
   std::optional<platform::CancellationSource> _preSpinCancellationTokenSource;
   InputState _overridePreSpinInputState;

@@ -13,8 +13,7 @@ void InputStateHighLighter::Describe(platform::Description<InputStateHighLighter
 }
 
 void InputStateHighLighter::Initialize() {
-  _listenerCallback =
-      _mainGameStateController->NextInputState().Subscribe([this](const InputState& state) { Follow(state); });
+  _listenerCallback = _needs->Loop.NextInputState().Subscribe([this](const InputState& state) { Follow(state); });
 }
 
 void InputStateHighLighter::Dispose() {

@@ -14,7 +14,10 @@ namespace client {
 //   InputStateHighLighter: {customOrder: GamePopup2, listenerInputStates: [EntityPickInputState]}
 class InputStateHighLighter final : public platform::Component, public IAutoInitializable {
  public:
-  void Inject(IMainGameStateController& controller) { _mainGameStateController = controller; }
+  struct Needs {
+    IMainGameStateController& Loop;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override;
 
@@ -25,7 +28,7 @@ class InputStateHighLighter final : public platform::Component, public IAutoInit
 
   CanvasSortingOrderType _customOrder{};
   std::vector<std::string> _listenerInputStates;
-  platform::Ptr<IMainGameStateController> _mainGameStateController;
+  platform::Late<Needs> _needs;
   platform::Subscription _listenerCallback;
   platform::Hold _highlightDisposable;
 };

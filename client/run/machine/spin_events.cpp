@@ -27,14 +27,14 @@ bool DestroysItself(const engine::IGameEvent& event) {
 
 Hold SpinEventHandlerBase::BlockInput() {
   const auto holds = std::make_shared<DisposalList>();
-  _animationSpeedRageContext->ListenToRageGate.Acquire().AddTo(*holds);
+  _needs->AnimationSpeed.ListenToRageGate.Acquire().AddTo(*holds);
   GameEventSystemSingleton::instance()->LockGameEventSystem().AddTo(*holds);
   return Hold([holds] { holds->Dispose(); });
 }
 
 void SpinEventsController::Initialize() {
   _transformations =
-      _spinContext.SymbolTransformed().Subscribe([this](const auto& event) { Handle(event, _spinContext).Forget(); });
+      _needs->Spin.SymbolTransformed().Subscribe([this](const auto& event) { Handle(event, _needs->Spin).Forget(); });
 }
 
 Task<> SpinEventsController::Handle(Ref<const engine::IGameEvent> event, SpinContext& context) {
@@ -46,7 +46,7 @@ Task<> SpinEventsController::Handle(Ref<const engine::IGameEvent> event, SpinCon
     co_return;
   }
   PlayGenericSound(played, handler->EventType());
-  const SafetyNet net(_scenes);
+  const SafetyNet net(_needs->Scenes);
   co_await net.Carries(handler->Handle(event, context), ShortTypeName(typeid(played)));
 }
 
@@ -56,7 +56,7 @@ Hold SpinEventsController::OverrideHandler(ISpinEventHandler& handler) {
 }
 
 Ptr<ISpinEventHandler> SpinEventsController::Find(FunctionRef<bool(ISpinEventHandler&)> isWanted) const {
-  for (const std::span<ISpinEventHandler* const> handlers : {std::span(_overrides), _spinEventHandlers}) {
+  for (const std::span<ISpinEventHandler* const> handlers : {std::span(_overrides), _needs->Handlers}) {
     for (ISpinEventHandler* const handler : handlers) {
       if (isWanted(*handler)) return handler;
     }
@@ -65,7 +65,7 @@ Ptr<ISpinEventHandler> SpinEventsController::Find(FunctionRef<bool(ISpinEventHan
 }
 
 void SpinEventsController::PlayGenericSound(const engine::IGameEvent& event, std::type_index eventType) {
-  if (DestroysItself(event)) return _audioLink.PlaySound(AudioLinkType::GenericDestroySelfSound);
+  if (DestroysItself(event)) return _needs->Audio.PlaySound(AudioLinkType::GenericDestroySelfSound);
   static const std::map<std::type_index, AudioLinkType> sounds{
       {typeid(engine::EntityCreatedEvent), AudioLinkType::GenericSpawnSound},
       {typeid(engine::ComponentActivatedEvent), AudioLinkType::GenericMultiplySound},
@@ -73,7 +73,7 @@ void SpinEventsController::PlayGenericSound(const engine::IGameEvent& event, std
       {typeid(engine::EntityDestroyedEvent), AudioLinkType::GenericDestroySound},
       {typeid(engine::CounterChangedEvent), AudioLinkType::GenericCounterChangeSound},
       {typeid(engine::BaseMultipleTargetsEvent), AudioLinkType::GenericMultiplySound}};
-  if (const auto sound = sounds.find(eventType); sound != sounds.end()) _audioLink.PlaySound(sound->second);
+  if (const auto sound = sounds.find(eventType); sound != sounds.end()) _needs->Audio.PlaySound(sound->second);
 }
 
 }  // namespace client

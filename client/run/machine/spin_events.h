@@ -43,15 +43,19 @@ class ISpinEventHandler {
 
 class SpinEventHandlerBase : public ISpinEventHandler {
  public:
+  struct Needs {
+    AnimationSpeedRageContext& AnimationSpeed;
+  };
+
   // Handlers with an Inject of their own must call this one.
-  void Inject(AnimationSpeedRageContext& rage) { _animationSpeedRageContext = rage; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
  protected:
   virtual bool IsBlockingInput() const { return true; }
   platform::Hold BlockInput();
 
  private:
-  platform::Ptr<AnimationSpeedRageContext> _animationSpeedRageContext;
+  platform::Late<Needs> _needs;
 };
 
 template <class T>
@@ -76,10 +80,15 @@ class SpinEndedEventHandler final : public BaseSpinEventHandler<engine::SpinEnde
 
 class SpinEventsController final : public platform::IInitializable, public platform::IDisposable {
  public:
-  SpinEventsController(AudioLinkManager& audioLink, SpinContext& spinContext, ScenesController& scenes)
-      : _audioLink(audioLink), _spinContext(spinContext), _scenes(scenes) {}
-  // The handlers are injected after construction, because some of them play events themselves.
-  void Inject(std::span<ISpinEventHandler* const> handlers) { _spinEventHandlers = handlers; }
+  struct Needs {
+    AudioLinkManager& Audio;
+    SpinContext& Spin;
+    ScenesController& Scenes;
+    std::span<ISpinEventHandler* const> Handlers;
+  };
+
+  // Injected after construction, because some handlers play events themselves.
+  void Inject(const Needs& needs) { _needs = needs; }
   // From then on, transformations that only an answer's data contains are played, too.
   void Initialize() override;
   void Dispose() override { _transformations.Dispose(); }
@@ -103,11 +112,8 @@ class SpinEventsController final : public platform::IInitializable, public platf
   platform::Ptr<ISpinEventHandler> Find(platform::FunctionRef<bool(ISpinEventHandler&)> isWanted) const;
   void PlayGenericSound(const engine::IGameEvent& event, std::type_index eventType);
 
-  AudioLinkManager& _audioLink;
-  SpinContext& _spinContext;
-  ScenesController& _scenes;
   platform::Subscription _transformations;
-  std::span<ISpinEventHandler* const> _spinEventHandlers;
+  platform::Late<Needs> _needs;
   std::vector<ISpinEventHandler*> _overrides;  // ordered from the newest to the oldest
   SharedResourceAccess _isPlayingEvents;
 };

@@ -21,7 +21,7 @@ namespace client {
 using namespace platform;
 
 void SlotMachineUi::OnEnable() {
-  MergeWithoutReturnValue(_gameData->RemainingSpins(), _gameData->PresentStageIndex().Visual())
+  MergeWithoutReturnValue(_needs->GameData.RemainingSpins(), _needs->GameData.PresentStageIndex().Visual())
       .Subscribe([this] { Sync(); })
       .AddTo(UntilDisabled());
 }
@@ -30,9 +30,9 @@ void SlotMachineUi::Sync() {
   // When a spin ends a stage, its answer may have the next stage's spins already, while the old toll is still being
   // counted.
   const bool areOfNextStage =
-      _gameData->PresentStageIndex().Visual().Value() != _gameData->PresentStageIndex().Data().Value();
-  if (!areOfNextStage) _spinsOfShownStage = _gameData->RemainingSpins().Value();
-  const std::int64_t taken = areOfNextStage ? _stakes->CurrentSpinAmountNumber().Value() : 0;
+      _needs->GameData.PresentStageIndex().Visual().Value() != _needs->GameData.PresentStageIndex().Data().Value();
+  if (!areOfNextStage) _spinsOfShownStage = _needs->GameData.RemainingSpins().Value();
+  const std::int64_t taken = areOfNextStage ? _needs->MultipleSpins.CurrentSpinAmountNumber().Value() : 0;
   const std::int64_t left = std::max<std::int64_t>(0, _spinsOfShownStage - taken);
   _remainingSpinsText->SetText(FormatNumber(left, "N0"));
   _animator->SetInteger("RemainingSpins", static_cast<std::int32_t>(left));
@@ -43,32 +43,27 @@ void SlotMachineUi::Describe(Description<SlotMachineUi>& type) {
   type.Members<&SlotMachineUi::_remainingSpinsText, &SlotMachineUi::_animator>();
 }
 
-void StageDataDisplay::Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider) {
-  _gameData = gameData;
-  _resourceProvider = resourceProvider;
-}
-
 void StageDataDisplay::Start() {
-  if (_gameData->IsInTutorial().Value()) return GetNode().SetActive(false);
-  _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
-  _worldInfoButton->SetActive(!_gameData->IsInChallenge());
-  _gameData->SpinsAmountDoneInThisStage().Subscribe([this] { Sync(); }).AddTo(UntilDestroyed());
+  if (_needs->GameData.IsInTutorial().Value()) return GetNode().SetActive(false);
+  _heroIcon->SetPicture(_needs->Resources.GetHero(_needs->GameData.CurrentHero()).Sprite());
+  _worldInfoButton->SetActive(!_needs->GameData.IsInChallenge());
+  _needs->GameData.SpinsAmountDoneInThisStage().Subscribe([this] { Sync(); }).AddTo(UntilDestroyed());
   TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
 }
 
 void StageDataDisplay::Sync() const {
-  const std::int64_t spins = _gameData->SpinsAmountDoneInThisStage().Value();
+  const std::int64_t spins = _needs->GameData.SpinsAmountDoneInThisStage().Value();
   _spinCounterText->SetText(ScriptLocalization::Code_StageDataDisplay::Spins_Amount_Template(spins));
   _worldText->SetText(GetTitle());
 }
 
 std::string StageDataDisplay::GetTitle() const {
-  if (_gameData->IsInChallenge()) return ScriptLocalization::Code::DAILY_CHALLENGE();
-  return ScriptLocalization::Code_StageDataDisplay::World_Template(_gameData->WorldIndex().value_or(0) + 1);
+  if (_needs->GameData.IsInChallenge()) return ScriptLocalization::Code::DAILY_CHALLENGE();
+  return ScriptLocalization::Code_StageDataDisplay::World_Template(_needs->GameData.WorldIndex().value_or(0) + 1);
 }
 
 void StageDataDisplay::OnWorldInfoButton() {
-  const std::string description = _resourceProvider->GetWorldAsset(_gameData->WorldId())->WorldDescription();
+  const std::string description = _needs->Resources.GetWorldAsset(_needs->GameData.WorldId())->WorldDescription();
   GenericWindowsController::instance()
       ->ConfirmWindow()
       .Show(description, GetTitle(), ScriptLocalization::Code::Close())

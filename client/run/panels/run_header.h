@@ -20,10 +20,11 @@ class VarnholdResourceProvider;
 
 class SlotMachineUi final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const MultipleSpinsContext& stakes) {
-    _gameData = gameData;
-    _stakes = stakes;
-  }
+  struct Needs {
+    GameDataController& GameData;
+    const MultipleSpinsContext& MultipleSpins;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SlotMachineUi>& type);
 
@@ -35,15 +36,18 @@ class SlotMachineUi final : public platform::Component {
   platform::Weak<platform::Animator> _animator;
   std::int64_t _spinsOfShownStage = 0;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const MultipleSpinsContext> _stakes;
+  platform::Late<Needs> _needs;
 };
 
 // Shown in a run's first stage, from a hero's second world on. A tap opens information on the world, except in a
 // tournament.
 class StageDataDisplay final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    GameDataController& GameData;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void OnWorldInfoButton();
 
@@ -59,8 +63,7 @@ class StageDataDisplay final : public platform::Component {
   platform::Weak<platform::Node> _worldInfoButton;
   platform::Weak<platform::Image> _heroIcon;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

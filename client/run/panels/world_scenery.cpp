@@ -8,13 +8,8 @@
 
 namespace client {
 
-void WorldScenery::Inject(const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider) {
-  _gameData = gameData;
-  _resourceProvider = resourceProvider;
-}
-
 void WorldScenery::Awake() {
-  if (!_isShown) Show(*_resourceProvider->GetWorldAsset(_gameData->WorldId()));
+  if (!_isShown) Show(*_needs->Resources.GetWorldAsset(_needs->GameData.WorldId()));
 }
 
 void WorldScenery::Show(const WorldAsset& world) {

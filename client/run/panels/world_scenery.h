@@ -16,7 +16,11 @@ class WorldAsset;
 
 class WorldScenery final : public platform::Component {
  public:
-  void Inject(const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    const GameDataController& GameData;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Show(const WorldAsset& world);
 
   static void Describe(platform::Description<WorldScenery>& type);
@@ -28,8 +32,7 @@ class WorldScenery final : public platform::Component {
   platform::Weak<platform::Image> _landmark;
   bool _isShown = false;
 
-  platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -19,7 +19,7 @@ using engine::InstanceId;
 
 Task<> ComponentActivatedEventHandler::HandleInternal(Ref<const engine::ComponentActivatedEvent> event,
                                                       SpinContext& context) {
-  _tutorialGlobalEvents.OnComponentActivated(*event);
+  _needs.TutorialEvents.OnComponentActivated(*event);
   InstanceId source = std::get<engine::EntityEventSourceContext>(event->SourceContext).SourceInstanceId;
   std::vector<InstanceId> targets = TargetsOf(*event, source);
   // When a symbol's OnDestroyComponent acts, the event's source is the item that destroyed it. Source and target are
@@ -33,16 +33,16 @@ Task<> ComponentActivatedEventHandler::HandleInternal(Ref<const engine::Componen
 
   // Entities that aren't on the board in this spin may act or be targets, too. They play nothing.
   const Ref<const BaseEntityInstance> entity = context.GetEntity(source);
-  const std::optional<AnimatedEntity> root = _stage.Find(source);
+  const std::optional<AnimatedEntity> root = _needs.Stage.Find(source);
   if (!entity || !root) co_return;
-  const auto booster = entity->BoosterId ? _resourceProvider.GetBooster(*entity->BoosterId) : nullptr;
+  const auto booster = entity->BoosterId ? _needs.Resources.GetBooster(*entity->BoosterId) : nullptr;
   const Ref<const AnimationAsset> animation =
       BoardAnimations::OwnOr(entity->BaseAsset.GetAnimationForComponentId(event->ComponentId, booster),
                              _animations->ForComponent(event->Component, root->EntityType));
-  Cast cast{*root, {}, Make<AnimationContext>(_stage, event, entity->BaseAsset.VisualData().ComponentSoundParam)};
+  Cast cast{*root, {}, Make<AnimationContext>(_needs.Stage, event, entity->BaseAsset.VisualData().ComponentSoundParam)};
   if (!animation->ShouldPlayFor(*cast.Context, targets)) co_return;
   for (const InstanceId target : targets) {
-    const std::optional<AnimatedEntity> other = _stage.Find(target);
+    const std::optional<AnimatedEntity> other = _needs.Stage.Find(target);
     if (other && target != source) cast.Others.push_back(*other);
   }
 
@@ -59,8 +59,8 @@ std::vector<InstanceId> ComponentActivatedEventHandler::TargetsOf(const engine::
   std::vector<InstanceId> targets;
   for (const engine::SimpleVector2Int cell : *event.TargetCellCoords()) {
     // Leaves out destroyed symbols, because they keep their position, and another symbol may be there now.
-    for (const auto& [id, position] : _stage.SpinContext.SymbolPositions()) {
-      if (position == cell && id != source && _stage.SpinContext.GetSymbol(id)) targets.push_back(id);
+    for (const auto& [id, position] : _needs.Stage.SpinContext.SymbolPositions()) {
+      if (position == cell && id != source && _needs.Stage.SpinContext.GetSymbol(id)) targets.push_back(id);
     }
   }
   return targets;
@@ -76,8 +76,8 @@ Task<> ComponentActivatedEventHandler::PlayGlobalAnimations(const Cast& cast, co
 
   leftOut.push_back(cast.Root.InstanceId);
   for (const AnimatedEntity& other : cast.Others) leftOut.push_back(other.InstanceId);
-  for (const auto& [id, symbol] : _stage.SpinContext.Symbols()) {
-    const auto bystander = std::ranges::count(leftOut, id) == 0 ? _stage.Find(id) : std::nullopt;
+  for (const auto& [id, symbol] : _needs.Stage.SpinContext.Symbols()) {
+    const auto bystander = std::ranges::count(leftOut, id) == 0 ? _needs.Stage.Find(id) : std::nullopt;
     if (bystander) plays.push_back(assets.NonParticipants->Play({*bystander, {}, cast.Context}));
   }
   return WhenAll(std::move(plays));

@@ -12,11 +12,15 @@ class VarnholdResourceProvider;
 
 class ComponentActivatedEventHandler : public BaseSpinEventHandler<engine::ComponentActivatedEvent> {
  public:
+  struct Needs {
+    const AnimationStage& Stage;
+    const VarnholdResourceProvider& Resources;
+    TutorialGlobalEvents& TutorialEvents;
+  };
+
   static constexpr float MaxTimeScaleToRunGlobalAnimations = 2;
 
-  ComponentActivatedEventHandler(const AnimationStage& stage, const VarnholdResourceProvider& resourceProvider,
-                                 TutorialGlobalEvents& tutorialGlobalEvents)
-      : _stage(stage), _resourceProvider(resourceProvider), _tutorialGlobalEvents(tutorialGlobalEvents) {}
+  explicit ComponentActivatedEventHandler(const Needs& needs) : _needs(needs) {}
 
  protected:
   platform::Task<> HandleInternal(platform::Ref<const engine::ComponentActivatedEvent> event,
@@ -28,9 +32,7 @@ class ComponentActivatedEventHandler : public BaseSpinEventHandler<engine::Compo
   platform::Task<> PlayGlobalAnimations(const Cast& cast, const GlobalAnimations& usual,
                                         const GlobalAnimations& fastMode) const;
 
-  const AnimationStage& _stage;
-  const VarnholdResourceProvider& _resourceProvider;
-  TutorialGlobalEvents& _tutorialGlobalEvents;
+  const Needs _needs;
   const platform::Ref<const BoardAnimations> _animations = BoardAnimations::Load();
 };
 

@@ -30,8 +30,7 @@ Task<> CellAddEventHandler::HandleInternal(Ref<const engine::CellValueChangedEve
   if (!source) co_return;
   context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
   if (context.GetSymbol(source->SourceInstanceId))
-    _gainsItemDisplayController.DisplayGainItem(event->TargetCell, /*multiplier=*/false,
-                                                static_cast<float>(event->Delta()));
+    _needs.Display.DisplayGainItem(event->TargetCell, /*multiplier=*/false, static_cast<float>(event->Delta()));
 }
 
 Task<> CellMultipliedEventHandler::HandleInternal(Ref<const engine::CellMultipliedEvent> event, SpinContext& context) {
@@ -39,7 +38,7 @@ Task<> CellMultipliedEventHandler::HandleInternal(Ref<const engine::CellMultipli
   const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext);
   if (!source) co_return;
   context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
-  _gainsItemDisplayController.DisplayGainItem(event->TargetCell, /*multiplier=*/true, event->Multiplier);
+  _needs.Display.DisplayGainItem(event->TargetCell, /*multiplier=*/true, event->Multiplier);
 }
 
 Task<> LuckIncreasedByEntityEventHandler::HandleInternal(Ref<const engine::LuckIncreasedByEntityEvent> event,
@@ -57,11 +56,11 @@ Task<> MidRunShopCurrencyEventHandler::HandleInternal(Ref<const engine::InGameCu
   const auto source = EntitySourceOf(*event, "InGameCurrencyAddedEvent source context is not EntityEventSourceContext");
   if (!source) co_return;
   if (const auto cell = context.GetSymbolPosition(source->SourceInstanceId)) {
-    AddMidRunShopCurrency(event->AmountAdded, _stage.SlotMachine.GetSlotIndexPosition(*cell));
+    AddMidRunShopCurrency(event->AmountAdded, _needs.Stage.SlotMachine.GetSlotIndexPosition(*cell));
   }
-  const std::optional<AnimatedEntity> relic = _stage.Find(source->SourceInstanceId);
+  const std::optional<AnimatedEntity> relic = _needs.Stage.Find(source->SourceInstanceId);
   if (!relic || relic->EntityType != engine::EntityType::Relic) co_return;
-  const Cast cast{*relic, {}, Make<AnimationContext>(_stage, event)};
+  const Cast cast{*relic, {}, Make<AnimationContext>(_needs.Stage, event)};
   co_await _animations->PreRelicAssociated->Play(cast);
   RunGuarded([&] { AddMidRunShopCurrency(event->AmountAdded, relic->OriginalPosition); });
   co_await DelaySeconds(RelicGiftSeconds);
@@ -69,7 +68,7 @@ Task<> MidRunShopCurrencyEventHandler::HandleInternal(Ref<const engine::InGameCu
 }
 
 void MidRunShopCurrencyEventHandler::AddMidRunShopCurrency(std::int32_t amount, Vector2 from) const {
-  if (_midRunShopGainDisplayController) _midRunShopGainDisplayController->AddMidRunShopCurrency(amount, from).Forget();
+  if (_needs.ShopGains) _needs.ShopGains->AddMidRunShopCurrency(amount, from).Forget();
 }
 
 }  // namespace client

@@ -12,24 +12,30 @@ class IMidRunShopGainDisplayController;
 
 class CellAddEventHandler final : public BaseSpinEventHandler<engine::CellValueChangedEvent> {
  public:
-  explicit CellAddEventHandler(GainsItemDisplayController& display) : _gainsItemDisplayController(display) {}
+  struct Needs {
+    GainsItemDisplayController& Display;
+  };
+  explicit CellAddEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::CellValueChangedEvent> event,
                                   SpinContext& context) override;
 
-  GainsItemDisplayController& _gainsItemDisplayController;
+  const Needs _needs;
 };
 
 class CellMultipliedEventHandler final : public BaseSpinEventHandler<engine::CellMultipliedEvent> {
  public:
-  explicit CellMultipliedEventHandler(GainsItemDisplayController& display) : _gainsItemDisplayController(display) {}
+  struct Needs {
+    GainsItemDisplayController& Display;
+  };
+  explicit CellMultipliedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::CellMultipliedEvent> event,
                                   SpinContext& context) override;
 
-  GainsItemDisplayController& _gainsItemDisplayController;
+  const Needs _needs;
 };
 
 class LuckIncreasedByEntityEventHandler final : public BaseSpinEventHandler<engine::LuckIncreasedByEntityEvent> {
@@ -39,16 +45,18 @@ class LuckIncreasedByEntityEventHandler final : public BaseSpinEventHandler<engi
 
 class MidRunShopCurrencyEventHandler final : public BaseSpinEventHandler<engine::InGameCurrencyAddedEvent> {
  public:
-  MidRunShopCurrencyEventHandler(const AnimationStage& stage, platform::Ptr<IMidRunShopGainDisplayController> display)
-      : _stage(stage), _midRunShopGainDisplayController(display) {}
+  struct Needs {
+    const AnimationStage& Stage;
+    platform::Ptr<IMidRunShopGainDisplayController> ShopGains;
+  };
+  explicit MidRunShopCurrencyEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::InGameCurrencyAddedEvent> event,
                                   SpinContext& context) override;
   void AddMidRunShopCurrency(std::int32_t amount, platform::Vector2 from) const;
 
-  const AnimationStage& _stage;
-  platform::Ptr<IMidRunShopGainDisplayController> _midRunShopGainDisplayController;
+  const Needs _needs;
   const platform::Ref<const BoardAnimations> _animations = BoardAnimations::Load();
 };
 

@@ -12,14 +12,14 @@ namespace client {
 using namespace platform;
 
 Task<> BoardSizeChangedEventHandler::HandleInternal(Ref<const engine::BoardSizeChangedEvent> event, SpinContext&) {
-  _gameData.SetNewBoardSize(event->NewBoardSize);
-  return DelaySeconds(_slotMachine.GrowTime());
+  _needs.GameData.SetNewBoardSize(event->NewBoardSize);
+  return DelaySeconds(_needs.Machine.GrowTime());
 }
 
 Task<> CompletedRequiredStagesEventHandler::HandleInternal(Ref<const engine::CompletedRequiredStagesEvent>,
                                                            SpinContext&) {
-  _engineNotificationsContainer.AddNotifications({Make<AllStagesClearedClientNotification>()});
-  _signalBus.Fire(WorldClearedSignal{_gameData.WorldId().ToString(), _gameData.WorldName()});
+  _needs.Notifications.AddNotifications({Make<AllStagesClearedClientNotification>()});
+  _needs.Signals.Fire(WorldClearedSignal{_needs.GameData.WorldId().ToString(), _needs.GameData.WorldName()});
   co_return;
 }
 

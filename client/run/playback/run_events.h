@@ -16,29 +16,32 @@ class SlotMachine;
 // The reels follow the size in the run's mirror. This only waits until they have grown.
 class BoardSizeChangedEventHandler final : public BaseSpinEventHandler<engine::BoardSizeChangedEvent> {
  public:
-  BoardSizeChangedEventHandler(GameDataController& gameData, SlotMachine& slotMachine)
-      : _gameData(gameData), _slotMachine(slotMachine) {}
+  struct Needs {
+    GameDataController& GameData;
+    SlotMachine& Machine;
+  };
+  explicit BoardSizeChangedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::BoardSizeChangedEvent> event, SpinContext&) override;
 
-  GameDataController& _gameData;
-  SlotMachine& _slotMachine;
+  const Needs _needs;
 };
 
 // Only remembers the victory, which is shown later with the other notifications.
 class CompletedRequiredStagesEventHandler final : public BaseSpinEventHandler<engine::CompletedRequiredStagesEvent> {
  public:
-  CompletedRequiredStagesEventHandler(platform::SignalBus& signalBus, GameDataController& gameData,
-                                      EngineNotificationsContainer& notifications)
-      : _signalBus(signalBus), _gameData(gameData), _engineNotificationsContainer(notifications) {}
+  struct Needs {
+    platform::SignalBus& Signals;
+    GameDataController& GameData;
+    EngineNotificationsContainer& Notifications;
+  };
+  explicit CompletedRequiredStagesEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::CompletedRequiredStagesEvent>, SpinContext&) override;
 
-  platform::SignalBus& _signalBus;
-  GameDataController& _gameData;
-  EngineNotificationsContainer& _engineNotificationsContainer;
+  const Needs _needs;
 };
 
 }  // namespace client

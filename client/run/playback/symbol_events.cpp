@@ -24,47 +24,47 @@ Ptr<const EntityVisualData> VisualDataOf(const std::optional<AnimatedEntity>& en
 }  // namespace
 
 Task<> SymbolPlayback::PlaySpawn(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
-  const std::optional<AnimatedEntity> root = _stage.Find(id);
+  const std::optional<AnimatedEntity> root = _needs.Stage.Find(id);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
   KillTweensOf(root->Transform());  // the old form's destroy animation would go on to shrink this one
   const Task<> play = BoardAnimations::OwnOr(look->SpawnAnimation, _animations->Spawn)
-                          ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
+                          ->Play({*root, {}, Make<AnimationContext>(_needs.Stage, event, look->SpawnSoundParam)});
   if (look->AwaitSpawnAnimation) co_await play;
 }
 
 void SymbolPlayback::TakeLeave(engine::InstanceId id) const {
-  if (const std::optional<AnimatedEntity> root = _stage.Find(id); VisualDataOf(root)) root->Item()->TakeLeave();
+  if (const std::optional<AnimatedEntity> root = _needs.Stage.Find(id); VisualDataOf(root)) root->Item()->TakeLeave();
 }
 
 Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
-  const std::optional<AnimatedEntity> root = _stage.Find(id);
+  const std::optional<AnimatedEntity> root = _needs.Stage.Find(id);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
   const Task<> play = BoardAnimations::OwnOr(look->DestroyAnimation, _animations->Destroy)
-                          ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->DestroySoundParam)});
+                          ->Play({*root, {}, Make<AnimationContext>(_needs.Stage, event, look->DestroySoundParam)});
   if (look->AwaitDestroyAnimation) co_await play;
 }
 
 Task<> SymbolPlayback::PlayCounterChange(Ref<const engine::CounterChangedEvent> event) const {
   const engine::InstanceId id = event->TargetInstanceId;
-  const std::optional<AnimatedEntity> root = _stage.Find(id);
+  const std::optional<AnimatedEntity> root = _needs.Stage.Find(id);
   // Relics get their new value here, because the mirror has it only after the next answer, which comes late after a
   // stage's last spin.
   if (root && !root->SlotItem()) root->Item()->SetCounter(event->NewCounterValue);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
-  if (!look || !_stage.SpinContext.GetSymbol(id)) co_return;
+  if (!look || !_needs.Stage.SpinContext.GetSymbol(id)) co_return;
   co_await BoardAnimations::OwnOr(look->CounterChangedAnimation, _animations->CounterChanged)
-      ->Play({*root, {}, Make<AnimationContext>(_stage, event)});
+      ->Play({*root, {}, Make<AnimationContext>(_needs.Stage, event)});
 }
 
 Task<> EntityCreatedEventHandler::HandleInternal(Ref<const engine::EntityCreatedEvent> event, SpinContext& context) {
   const engine::InGameEntityDTO& created = *event->CreatedItem;
-  const engine::EntityType type = _resourceProvider.GetEntity(created.MetadataReferences.EntityId)->EntityType();
+  const engine::EntityType type = _needs.Resources.GetEntity(created.MetadataReferences.EntityId)->EntityType();
   if (type != engine::EntityType::Symbol)
     co_return Log::Error(Format("Unable to handle entity created of type {0}", type));
   context.AddSymbol(created, event->PositionOnBoard);
-  if (event->PositionOnBoard) co_await _playback.PlaySpawn(created.InstanceId, event);
+  if (event->PositionOnBoard) co_await _needs.Playback.PlaySpawn(created.InstanceId, event);
 }
 
 Task<> EntityDestroyedEventHandler::HandleInternal(Ref<const engine::EntityDestroyedEvent> event,
@@ -73,8 +73,8 @@ Task<> EntityDestroyedEventHandler::HandleInternal(Ref<const engine::EntityDestr
   if (!context.GetSymbol(id, /*withDestroyed=*/true)) {
     co_return Log::Error(Format("Unable to destroy, source is null: {0}", id.ToString()));
   }
-  _playback.TakeLeave(id);
-  co_await _playback.PlayDestruction(id, event);
+  _needs.Playback.TakeLeave(id);
+  co_await _needs.Playback.PlayDestruction(id, event);
   context.DestroySymbol(id);
 }
 
@@ -89,21 +89,21 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
   // The engine lets the new form act before it reports the transformation. By then the symbol may have been destroyed.
   if (!old && context.GetSymbol(id, /*withDestroyed=*/true)) co_return;
   if (!old) co_return Log::Error(Format("Not found entity {0} for Transform Entity", id.ToString()));
-  co_await _playback.PlayDestruction(id, event);
+  co_await _needs.Playback.PlayDestruction(id, event);
   // If this is the symbol's last form in this spin, it is taken from the engine's board, where it has the right
   // counter.
   const Ptr<const engine::InGameEntityDTO> last = context.GetAfterSpin(id);
   const bool isItsLastForm = last && last->MetadataReferences.EntityId == event->NewMetadataId;
   context.ReplaceSymbolType(
-      id, isItsLastForm ? SymbolInstance::Create(*last, _resourceProvider)
-                        : Make<SymbolInstance>(id, old->Counter, *_resourceProvider.GetSymbol(event->NewMetadataId),
+      id, isItsLastForm ? SymbolInstance::Create(*last, _needs.Resources)
+                        : Make<SymbolInstance>(id, old->Counter, *_needs.Resources.GetSymbol(event->NewMetadataId),
                                                old->BoosterId, old->IsUpgraded));
-  _audioLink.PlaySound(AudioLinkType::GenericSpawnSound);
-  co_await _playback.PlaySpawn(id, event);
+  _needs.Audio.PlaySound(AudioLinkType::GenericSpawnSound);
+  co_await _needs.Playback.PlaySpawn(id, event);
 }
 
 Task<> CounterChangedEventHandler::HandleInternal(Ref<const engine::CounterChangedEvent> event, SpinContext& context) {
-  co_await _playback.PlayCounterChange(event);
+  co_await _needs.Playback.PlayCounterChange(event);
   context.UpdateCounter(event->TargetInstanceId, event->NewCounterValue);
 }
 
@@ -115,7 +115,7 @@ Task<> SymbolBoostedEventHandler::HandleInternal(Ref<const engine::SymbolBoosted
     co_return CrashlyticsBridge::LogException(Format(
         "Not found entity for SymbolBoostedEvent, instanceId Given To Boost: {0}", event->BoostedSymbolId.ToString()));
   }
-  co_await _flow.ShowSymbolBoostAnimationOnBoardOrInventory(symbol, event->BoosterId);
+  co_await _needs.BoostFlow.ShowSymbolBoostAnimationOnBoardOrInventory(symbol, event->BoosterId);
 }
 
 }  // namespace client

@@ -13,7 +13,10 @@ class VarnholdResourceProvider;
 // Functions that several of these handlers use.
 class SymbolPlayback final {
  public:
-  explicit SymbolPlayback(const AnimationStage& stage) : _stage(stage) {}
+  struct Needs {
+    const AnimationStage& Stage;
+  };
+  explicit SymbolPlayback(const Needs& needs) : _needs(needs) {}
 
   // These wait for the animation's end only if the symbol's content says so.
   platform::Task<> PlaySpawn(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
@@ -23,68 +26,80 @@ class SymbolPlayback final {
   platform::Task<> PlayCounterChange(platform::Ref<const engine::CounterChangedEvent> event) const;
 
  private:
-  const AnimationStage& _stage;
+  const Needs _needs;
   const platform::Ref<const BoardAnimations> _animations = BoardAnimations::Load();
 };
 
 class EntityCreatedEventHandler final : public BaseSpinEventHandler<engine::EntityCreatedEvent> {
  public:
-  EntityCreatedEventHandler(const SymbolPlayback& playback, const VarnholdResourceProvider& resourceProvider)
-      : _playback(playback), _resourceProvider(resourceProvider) {}
+  struct Needs {
+    const SymbolPlayback& Playback;
+    const VarnholdResourceProvider& Resources;
+  };
+  explicit EntityCreatedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::EntityCreatedEvent> event, SpinContext& context) override;
 
-  const SymbolPlayback& _playback;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
 };
 
 class EntityDestroyedEventHandler final : public BaseSpinEventHandler<engine::EntityDestroyedEvent> {
  public:
-  explicit EntityDestroyedEventHandler(const SymbolPlayback& playback) : _playback(playback) {}
+  struct Needs {
+    const SymbolPlayback& Playback;
+  };
+  explicit EntityDestroyedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::EntityDestroyedEvent> event,
                                   SpinContext& context) override;
 
-  const SymbolPlayback& _playback;
+  const Needs _needs;
 };
 
 // Plays the old form's destruction and then the new form's arrival. The counter keeps its value.
 class EntityTransformedEventHandler final : public BaseSpinEventHandler<engine::EntityTransformedEvent> {
  public:
-  EntityTransformedEventHandler(const SymbolPlayback& playback, const VarnholdResourceProvider& resourceProvider,
-                                AudioLinkManager& audioLink)
-      : _playback(playback), _resourceProvider(resourceProvider), _audioLink(audioLink) {}
+  struct Needs {
+    const SymbolPlayback& Playback;
+    const VarnholdResourceProvider& Resources;
+    AudioLinkManager& Audio;
+  };
+  explicit EntityTransformedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::EntityTransformedEvent> event,
                                   SpinContext& context) override;
 
-  const SymbolPlayback& _playback;
-  const VarnholdResourceProvider& _resourceProvider;
-  AudioLinkManager& _audioLink;
+  const Needs _needs;
 };
 
 class CounterChangedEventHandler final : public BaseSpinEventHandler<engine::CounterChangedEvent> {
  public:
-  explicit CounterChangedEventHandler(const SymbolPlayback& playback) : _playback(playback) {}
+  struct Needs {
+    const SymbolPlayback& Playback;
+  };
+  explicit CounterChangedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::CounterChangedEvent> event,
                                   SpinContext& context) override;
 
-  const SymbolPlayback& _playback;
+  const Needs _needs;
 };
 
 class SymbolBoostedEventHandler final : public BaseSpinEventHandler<engine::SymbolBoostedEvent> {
  public:
-  explicit SymbolBoostedEventHandler(ISymbolBoostFlow& flow) : _flow(flow) {}
+  struct Needs {
+    ISymbolBoostFlow& BoostFlow;
+  };
+  explicit SymbolBoostedEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::SymbolBoostedEvent> event, SpinContext& context) override;
 
-  ISymbolBoostFlow& _flow;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -23,7 +23,6 @@ extern const Module RunRelicsModule = {
       run.RegisterInstance(scene.Find<UnlockRelicSlotNotificationAnimation>());
       run.Register<UnlockRelicSlotCoordinator>();
 
-      run.Register<PreRelicInputStateHandler::Needs>();
       run.Append<IGameStateHandler, PreRelicInputStateHandler>();
     }},
 };

@@ -51,7 +51,6 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
     ScenesController& Scenes;
     GameEngineBridge& Bridge;
   };
-
   explicit PreRelicInputStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;

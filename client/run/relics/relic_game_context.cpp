@@ -6,7 +6,7 @@ namespace client {
 
 RelicGameContext::Relics RelicGameContext::RelicSlotEquipped(bool isHeroSpecific) const {
   Relics relics;
-  for (const auto& [id, relic] : _spinContext.Equipments()) {
+  for (const auto& [id, relic] : _needs.Spin.Equipments()) {
     if (relic->BelongToHero().has_value() == isHeroSpecific) relics.push_back(relic);
   }
   return relics;

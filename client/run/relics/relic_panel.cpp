@@ -32,31 +32,18 @@ void RelicPanelController::Describe(Description<RelicPanelController>& type) {
       .Tagged(Operation::Of<&RelicPanelController::OpenRelicInfoPopup>());
 }
 
-void RelicPanelController::Inject(const SpinContext& spinContext, const IEquipmentContext& equipmentContext,
-                                  const RelicMetaContext& relicMetaContext, const RelicGameContext& relicGameContext,
-                                  const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
-                                  ScenesController& scenesController) {
-  _spinContext = spinContext;
-  _equipmentContext = equipmentContext;
-  _relicMetaContext = relicMetaContext;
-  _relicGameContext = relicGameContext;
-  _gameData = gameData;
-  _resourceProvider = resourceProvider;
-  _scenesController = scenesController;
-}
-
 void RelicPanelController::Awake() {
-  _toolTipHero->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
-  while (_relicSlots.size() < _relicMetaContext->RelicSlotsMetaData().size()) AddSlot();
+  _toolTipHero->SetPicture(_needs->Resources.GetHero(_needs->GameData.CurrentHero()).Sprite());
+  while (_relicSlots.size() < _needs->Slots.RelicSlotsMetaData().size()) AddSlot();
   // By then the slots' context is up to date, because it has subscribed to the same count earlier.
-  MergeWithoutReturnValue(_spinContext->Equipments().ObserveAdd(), _equipmentContext->Owned().ObserveCountChanged())
+  MergeWithoutReturnValue(_needs->Spin.Equipments().ObserveAdd(), _needs->Equipment.Owned().ObserveCountChanged())
       .Subscribe([this] { SyncSlots(); })
       .AddTo(UntilDestroyed());
 }
 
 void RelicPanelController::AddSlot() {
   RelicSlotItemController& slot = _slot.Instantiate(*_slotsHolder);
-  slot.GetView().SetHeroIcon(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
+  slot.GetView().SetHeroIcon(_needs->Resources.GetHero(_needs->GameData.CurrentHero()).Sprite());
   slot.GetView().SlotClicked().Subscribe([this, &slot] { OnSlotClicked(slot); }).AddTo(slot.UntilDestroyed());
   _relicSlots.push_back({slot});
 }
@@ -64,10 +51,10 @@ void RelicPanelController::AddSlot() {
 void RelicPanelController::SyncSlots() {
   for (std::size_t position = 0; position < _relicSlots.size(); ++position) {
     Slot& slot = _relicSlots[position];
-    const RelicSlotMetaData& meta = _relicMetaContext->RelicSlotsMetaData()[position];
-    const RelicGameContext::Relics relics = _relicGameContext->RelicSlotEquipped(meta.IsHeroSpecific);
-    const auto model =
-        RelicSlotModel::Create(*_relicMetaContext, meta, _gameData->CurrentHero(), meta.SlotIndex < std::ssize(relics));
+    const RelicSlotMetaData& meta = _needs->Slots.RelicSlotsMetaData()[position];
+    const RelicGameContext::Relics relics = _needs->RelicContext.RelicSlotEquipped(meta.IsHeroSpecific);
+    const auto model = RelicSlotModel::Create(_needs->Slots, meta, _needs->GameData.CurrentHero(),
+                                              meta.SlotIndex < std::ssize(relics));
     slot.Controller->SetData(model, /*andActivate=*/!slot.Controller->IsActive()).Forget();
     if (model.Is != RelicSlotModel::State::Filled || slot.Item) continue;
     slot.Item = GetScope().Get<SpecialItem::EquipmentPool>().Spawn(relics[static_cast<std::size_t>(meta.SlotIndex)],
@@ -112,7 +99,7 @@ void RelicPanelController::OnSlotClicked(const RelicSlotItemController& slot) {
   if (model.Is == RelicSlotModel::State::NextUnlock) {
     const PreRelicPickerGetMoreRelicsPopupModel popup{isHeroSlot, PreRelicPickerOpenedFromType::RelicSlot,
                                                       model.NeededAmount() - model.CurrentAmount};
-    return Open([this, popup] { return ShowPreRelicPickerGetMoreRelicsPopup(*_scenesController, popup); }).Forget();
+    return Open([this, popup] { return ShowPreRelicPickerGetMoreRelicsPopup(_needs->Scenes, popup); }).Forget();
   }
   if (model.Is != RelicSlotModel::State::Empty) return;
   const std::string words = model.NeededStageNumber() > 0 ? ScriptLocalization::Code::Reach_stage_to_pick_a_new_relic()
@@ -130,7 +117,7 @@ void RelicPanelController::Update() {
 
 void RelicPanelController::OpenRelicInfoPopup() {
   Open([this] {
-    return ShowRelicPickerInfoPopup(*_scenesController, GetRelicPickerInfoOpenedFromType::RelicPanel);
+    return ShowRelicPickerInfoPopup(_needs->Scenes, GetRelicPickerInfoOpenedFromType::RelicPanel);
   }).Forget();
 }
 

@@ -22,10 +22,16 @@ class SpinContext;
 
 class RelicPanelController final : public platform::Component, public IRelicPanelController, public IRelicSlotFocus {
  public:
-  void Inject(const SpinContext& spinContext, const IEquipmentContext& equipmentContext,
-              const RelicMetaContext& relicMetaContext, const RelicGameContext& relicGameContext,
-              const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
-              ScenesController& scenesController);
+  struct Needs {
+    const SpinContext& Spin;
+    const IEquipmentContext& Equipment;
+    const RelicMetaContext& Slots;
+    const RelicGameContext& RelicContext;
+    const GameDataController& GameData;
+    const VarnholdResourceProvider& Resources;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Ptr<SpecialItem> GetSpecialItemIfExist(engine::InstanceId instanceId) override;
   platform::Hold FocusFirstEmptySlot(bool isHeroRelic) override;
@@ -54,13 +60,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   platform::Weak<GenericToolTipView> _toolTip;
   platform::Weak<platform::Image> _toolTipHero;  // shown for slots that only this hero has
 
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
-  platform::Ptr<const RelicMetaContext> _relicMetaContext;
-  platform::Ptr<const RelicGameContext> _relicGameContext;
-  platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
 
   std::vector<Slot> _relicSlots;  // by position
   bool _isPopupOpen = false;

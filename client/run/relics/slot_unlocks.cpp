@@ -68,18 +68,9 @@ class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IIm
   const HeroKey _hero;
 };
 
-UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(RelicPanelController& panel,
-                                                       UnlockRelicSlotNotificationAnimation& banner,
-                                                       const RelicMetaContext& relicMetaContext,
-                                                       EngineNotificationsContainer& notifications,
-                                                       const GameDataController& gameData,
-                                                       const VarnholdResourceProvider& resourceProvider)
-    : _relicPanelController(panel),
-      _banner(banner),
-      _relicMetaContext(relicMetaContext),
-      _notifications(notifications),
-      _resourceProvider(resourceProvider),
-      _hero(gameData.CurrentHero()),
+UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(const Needs& needs)
+    : _needs(needs),
+      _hero(needs.GameData.CurrentHero()),
       _unlockRelicSlotsField(
           UnlockRelicSlotKey, [] { return Make<UnlockRelicSlotDelayedNotificationContainer>(); },
           JsonLayout::Indented) {}
@@ -87,15 +78,15 @@ UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(RelicPanelController& pan
 void UnlockRelicSlotCoordinator::Initialize() {
   const OrderedSet<std::int32_t> missed = _unlockRelicSlotsField.Value()->Of(_hero).RelicSlotsUnlockedIndexes;
   for (const std::int32_t position : missed) OnRelicSlotUnlocked(position, _hero);
-  _unlocks = _relicMetaContext.RelicSlotUnlocked().Subscribe(
+  _unlocks = _needs.Slots.RelicSlotUnlocked().Subscribe(
       [this](const RelicMetaContext::Unlocked& slot) { OnRelicSlotUnlocked(slot.Position, slot.Hero); });
 }
 
 void UnlockRelicSlotCoordinator::Dispose() {
   _unlocks.Dispose();
-  for (const Ref<IImmediateNotification>& one :
-       std::vector(_notifications.ImmediateNotifications().begin(), _notifications.ImmediateNotifications().end())) {
-    if (one.As<UnlockRelicSlotNotification>()) _notifications.RemoveImmediateNotification(one);
+  for (const Ref<IImmediateNotification>& one : std::vector(_needs.Notifications.ImmediateNotifications().begin(),
+                                                            _needs.Notifications.ImmediateNotifications().end())) {
+    if (one.As<UnlockRelicSlotNotification>()) _needs.Notifications.RemoveImmediateNotification(one);
   }
 }
 
@@ -106,14 +97,15 @@ void UnlockRelicSlotCoordinator::OnRelicSlotUnlocked(std::int32_t position, Hero
   const bool isNew = !_waiting.contains(hero);
   if (isNew) _waiting[hero] = Make<UnlockRelicSlotNotification>(*this, hero);
   _waiting[hero].As<UnlockRelicSlotNotification>()->RelicSlotsUnlockedIndexes.push_back(position);
-  if (isNew) _notifications.AddImmediateNotification(_waiting[hero]);
+  if (isNew) _needs.Notifications.AddImmediateNotification(_waiting[hero]);
 }
 
 Task<> UnlockRelicSlotCoordinator::Announce(std::vector<std::int32_t> positions, bool isHeroSlotUnlocked) {
   _unlockRelicSlotsField.Value()->Of(_hero).RelicSlotsUnlockedIndexes = {};
   Store();
-  _relicPanelController.PlayUnlockAnimations(std::move(positions)).Forget();
-  co_await _banner.Play(isHeroSlotUnlocked ? std::optional(_resourceProvider.GetHero(_hero).Sprite()) : std::nullopt);
+  _needs.RelicPanel.PlayUnlockAnimations(std::move(positions)).Forget();
+  co_await _needs.Banner.Play(isHeroSlotUnlocked ? std::optional(_needs.Resources.GetHero(_hero).Sprite())
+                                                 : std::nullopt);
 }
 
 }  // namespace client

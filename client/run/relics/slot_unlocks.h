@@ -48,11 +48,18 @@ class UnlockRelicSlotNotificationAnimation final : public platform::Component {
 
 class UnlockRelicSlotCoordinator final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    RelicPanelController& RelicPanel;
+    UnlockRelicSlotNotificationAnimation& Banner;
+    const RelicMetaContext& Slots;
+    EngineNotificationsContainer& Notifications;
+    const GameDataController& GameData;
+    const VarnholdResourceProvider& Resources;
+  };
+
   static constexpr StoredKey UnlockRelicSlotKey = OfPlayer("UnlockRelicSlotsKey");
 
-  UnlockRelicSlotCoordinator(RelicPanelController& panel, UnlockRelicSlotNotificationAnimation& banner,
-                             const RelicMetaContext& relicMetaContext, EngineNotificationsContainer& notifications,
-                             const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);
+  explicit UnlockRelicSlotCoordinator(const Needs& needs);
   void Initialize() override;
   void Dispose() override;
 
@@ -65,11 +72,7 @@ class UnlockRelicSlotCoordinator final : public platform::IInitializable, public
   void OnRelicSlotUnlocked(std::int32_t position, HeroKey hero);
   void Store() { _unlockRelicSlotsField.Set(_unlockRelicSlotsField.Value()); }
 
-  RelicPanelController& _relicPanelController;
-  UnlockRelicSlotNotificationAnimation& _banner;
-  const RelicMetaContext& _relicMetaContext;
-  EngineNotificationsContainer& _notifications;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
   const engine::HeroType _hero;
 
   ClassPlayerPrefField<UnlockRelicSlotDelayedNotificationContainer> _unlockRelicSlotsField;

@@ -22,15 +22,8 @@ void MidRunShopGainDisplayController::Describe(Description<MidRunShopGainDisplay
                &Self::_delayBeforeTextAnimationStart, &Self::_midRunShopCurrencyTextDuration>();
 }
 
-void MidRunShopGainDisplayController::Inject(GameDataController& gameData, TargetableProviderHolder& counters,
-                                             const RewardItemDisplayPrefabsProvider& rewardDisplays) {
-  _gameData = gameData;
-  _counters = counters;
-  _rewardItemDisplayPrefabsProvider = rewardDisplays;
-}
-
 void MidRunShopGainDisplayController::Start() {
-  _gameData->MidRunShopCurrency()
+  _needs->GameData.MidRunShopCurrency()
       .Visual()
       .Subscribe([this](std::int64_t marks) { _midRunShopCurrencyText->SetParams(marks); })
       .AddTo(UntilDestroyed());
@@ -40,7 +33,7 @@ void MidRunShopGainDisplayController::SetViewActive(bool isActive) {
   using enum MidRunShopCurrencyGainState;
   if (isActive) {
     constexpr int OnTop = 9;
-    if (_counters->IsAskedFor(TargetableType::MidRunShopCurrency).Value()) {
+    if (_needs->Targets.IsAskedFor(TargetableType::MidRunShopCurrency).Value()) {
       _order->SetSortingOrder(CanvasSortingOrderType::GameFlowPopup, OnTop);
     } else if (IsScreenCovered(CanvasSortingOrderType::GameFlowPopup, CanvasSortingOrderType::AboveNavigationBar)) {
       _order->SetSortingOrder(CanvasSortingOrderType::AboveNavigationBar, 0);
@@ -61,14 +54,13 @@ Task<> MidRunShopGainDisplayController::AddMidRunShopCurrency(std::int32_t amoun
 Task<> MidRunShopGainDisplayController::ShowGain(std::int32_t amount, Vector2 from, TaskSource<> countBegins) {
   const bool wasShown = HasShowRequests().Value();
   Hold shown = ShowMidRunShopCurrency();
-  VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
+  VisualResource<std::int64_t>& marks = _needs->GameData.MidRunShopCurrency();
   const Hold block = marks.BlockVisualUpdate().Acquire();
   _targetValue = (_pendingGains.IsUsed() ? _targetValue : marks.Visual().Value()) + amount;
   const Hold pending = _pendingGains.Acquire();
   if (!wasShown) co_await DelaySeconds(_entryDuration);
 
-  const auto tile =
-      _rewardItemDisplayPrefabsProvider->CreateRewardItem({ClientRewardType::MidRunShopCurrency, amount}, GetNode());
+  const auto tile = _needs->RewardTiles.CreateRewardItem({ClientRewardType::MidRunShopCurrency, amount}, GetNode());
   tile->GetNode().SetPosition(from);
   tile->FlyAndDestroy({.HolderDuringFlight = GetNode(), .CancellationToken = DestroyToken()}).Forget();
   co_await DelaySeconds(_delayBeforeTextAnimationStart);
@@ -79,7 +71,7 @@ Task<> MidRunShopGainDisplayController::ShowGain(std::int32_t amount, Vector2 fr
 }
 
 Task<> MidRunShopGainDisplayController::CountUp() {
-  VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
+  VisualResource<std::int64_t>& marks = _needs->GameData.MidRunShopCurrency();
   const auto show = [this, &marks, from = marks.Visual().Value(), count = ++_newestCountUp](float progress) {
     // The player may have spent some of them meanwhile.
     const std::int64_t to = std::min(_targetValue, marks.Data().Value());

@@ -22,8 +22,12 @@ class MidRunShopCurrencyGainAnimatorState final : public StateAnimator<MidRunSho
 
 class MidRunShopGainDisplayController final : public Targetable, public IMidRunShopGainDisplayController {
  public:
-  void Inject(GameDataController& gameData, TargetableProviderHolder& counters,
-              const RewardItemDisplayPrefabsProvider& rewardDisplays);
+  struct Needs {
+    GameDataController& GameData;
+    TargetableProviderHolder& Targets;
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the counter begins to count. Several gains may overlap. Until the last is counted, the counter shows its
   // own number.
@@ -38,9 +42,7 @@ class MidRunShopGainDisplayController final : public Targetable, public IMidRunS
   platform::Task<> ShowGain(std::int32_t amount, platform::Vector2 from, platform::TaskSource<> countBegins);
   platform::Task<> CountUp();
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<TargetableProviderHolder> _counters;
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardItemDisplayPrefabsProvider;
+  platform::Late<Needs> _needs;
   platform::Weak<CanvasOrderSorter> _order;
   platform::Weak<MidRunShopCurrencyGainAnimatorState> _animator;
   platform::Weak<VxTextTemplate> _midRunShopCurrencyText;

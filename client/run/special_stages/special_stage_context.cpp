@@ -23,23 +23,23 @@ namespace client {
 using namespace platform;
 
 void SpecialStageContext::Initialize() {
-  const std::optional<std::int32_t> best = _gameData.BestStageIndex();
-  _shouldShowNewHighScore = best && *best != _gameData.StagesCompleted() && !_gameData.IsInTournament();
-  _gameData.PresentStageIndex()
+  const std::optional<std::int32_t> best = _needs.GameData.BestStageIndex();
+  _shouldShowNewHighScore = best && *best != _needs.GameData.StagesCompleted() && !_needs.GameData.IsInTournament();
+  _needs.GameData.PresentStageIndex()
       .Visual()
       .Subscribe([this](std::int64_t stage) { TryPlaySpecialStage(static_cast<std::int32_t>(stage)); })
       .AddTo(_subscriptions);
 }
 
 void SpecialStageContext::TryPlaySpecialStage(std::int32_t currentStageIndex) {
-  const std::int32_t completed = _gameData.StagesCompleted();
+  const std::int32_t completed = _needs.GameData.StagesCompleted();
   const std::int32_t stage = std::max(currentStageIndex, completed);
   if (IsNewGround(stage) && std::exchange(_shouldShowNewHighScore, false)) _recordStage = stage;
   _specialStageDisplayTypes.Set(GetCurrentStageDisplaysData(stage));
 }
 
 bool SpecialStageContext::IsNewGround(std::int32_t stageIndex) const {
-  return stageIndex >= _gameData.BestStageIndex().value_or(0);
+  return stageIndex >= _needs.GameData.BestStageIndex().value_or(0);
 }
 
 SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std::int32_t stageIndex) const {
@@ -49,18 +49,18 @@ SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std:
   if (stageIndex == _recordStage) types.push_back(SpecialStageDisplayType::NewHighScore);
   if (!IsNewGround(stageIndex)) return types;
   std::ranges::copy(GetChests(stageIndex), std::back_inserter(types));
-  if (!_resourceQuery.GetEntitiesThatUnlocksWhenFinishStage(_gameData.CurrentHero(), stageIndex).empty())
+  if (!_needs.Query.GetEntitiesThatUnlocksWhenFinishStage(_needs.GameData.CurrentHero(), stageIndex).empty())
     types.push_back(SpecialStageDisplayType::EntitiesUnlock);
   return types;
 }
 
 engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
-  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
+  return engine::GetToll(_needs.Contexts.GetGameContext(nullptr, nullptr), stageIndex);
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {
   const StageDifficulty difficulty =
-      _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
+      _needs.Resources.GetWorldAsset(_needs.GameData.WorldId())->GetStageDifficulty(stageIndex);
   if (difficulty == StageDifficulty::Normal) return std::nullopt;
   return difficulty == StageDifficulty::Hard ? SpecialStageDisplayType::HardStage
                                              : SpecialStageDisplayType::ExtremeStage;
@@ -68,8 +68,8 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::i
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int32_t stageIndex) const {
   using enum SpecialStageDisplayType;
-  if (stageIndex + 1 == _gameData.WorldStagesCount()) return std::nullopt;
-  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
+  if (stageIndex + 1 == _needs.GameData.WorldStagesCount()) return std::nullopt;
+  const auto stage = _needs.Resources.GetWorld(_needs.GameData.WorldId()).StageAt(stageIndex);
   if (!stage) return std::nullopt;
   const Ref<const engine::IStageEndEventMetadata>& event = stage->EndEvent;
 
@@ -90,19 +90,19 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int
 }
 
 SpecialStageContext::Types SpecialStageContext::GetChests(std::int32_t stageIndex) const {
-  const auto milestone = _gameData.StageCompletedNumberToMilestone().Find(stageIndex + 1);
+  const auto milestone = _needs.GameData.StageCompletedNumberToMilestone().Find(stageIndex + 1);
   if (!milestone) return {};
   Types chests;
-  for (const ClientRewardData& reward : ToClientRewards((*milestone)->MilestoneRewards, _resourceProvider)) {
+  for (const ClientRewardData& reward : ToClientRewards((*milestone)->MilestoneRewards, _needs.Resources)) {
     if (reward.ChestId) chests.push_back(GetSpecialStageChestDisplayType(reward.Rarity.value()));
   }
   return chests;
 }
 
 bool SpecialStageContext::IsMidRunShopUnlocked() const {
-  const auto& lockers = *_resourceProvider.GetGameConfig().Data().InGameFeaturesContentLockers;
+  const auto& lockers = *_needs.Resources.GetGameConfig().Data().InGameFeaturesContentLockers;
   const auto locker = lockers.GetInGameFeatureContentLocker(engine::FeatureType::InGameShop);
-  return !locker || IsUnlocked(_metaEngineBridge, *locker);
+  return !locker || IsUnlocked(_needs.MetaBridge, *locker);
 }
 
 }  // namespace client

@@ -24,16 +24,17 @@ class VarnholdResourceQuery;
 
 class SpecialStageContext final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+    GameDataController& GameData;
+    const engine::GameContextProvider& Contexts;
+    const VarnholdResourceQuery& Query;
+  };
+
   using Types = std::vector<SpecialStageDisplayType>;
 
-  SpecialStageContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
-                      GameDataController& gameData, const engine::GameContextProvider& contexts,
-                      const VarnholdResourceQuery& resourceQuery)
-      : _resourceProvider(resourceProvider),
-        _metaEngineBridge(metaEngineBridge),
-        _gameData(gameData),
-        _contexts(contexts),
-        _resourceQuery(resourceQuery) {}
+  explicit SpecialStageContext(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
@@ -56,11 +57,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   void TryPlaySpecialStage(std::int32_t currentStageIndex);
   bool IsNewGround(std::int32_t stageIndex) const;
 
-  const VarnholdResourceProvider& _resourceProvider;
-  IMetaEngineBridge& _metaEngineBridge;
-  GameDataController& _gameData;
-  const engine::GameContextProvider& _contexts;
-  const VarnholdResourceQuery& _resourceQuery;
+  const Needs _needs;
 
   bool _shouldShowNewHighScore = false;      // true only once in a run
   std::optional<std::int32_t> _recordStage;  // the stage in which the record would be broken

@@ -64,16 +64,8 @@ void SpecialStageController::Describe(Description<SpecialStageController>& type)
                &SpecialStageController::_toolTipController>();
 }
 
-void SpecialStageController::Inject(const SpecialStageContext& context, GameDataController& gameData,
-                                    ScenesController& scenes, IInGameNotificationCoordinator& notifications) {
-  _context = context;
-  _gameData = gameData;
-  _scenesController = scenes;
-  _notifications = notifications;
-}
-
 void SpecialStageController::Start() {
-  _context->SpecialStageDisplayTypes()
+  _needs->SpecialStages.SpecialStageDisplayTypes()
       .Subscribe([this](const SpecialStageContext::Types& types) { SetIconControllerData(types); })
       .AddTo(UntilDestroyed());
   _iconController->SpecialStageIconClickAction()
@@ -86,19 +78,19 @@ void SpecialStageController::Start() {
 
 void SpecialStageController::SetIconControllerData(const SpecialStageContext::Types& types) {
   _iconController->SetData(types, /*andActivate=*/true).Forget();
-  if (!_gameData->IsInTutorial().Value()) _iconControllerRight->SetData(types, /*andActivate=*/true).Forget();
+  if (!_needs->GameData.IsInTutorial().Value()) _iconControllerRight->SetData(types, /*andActivate=*/true).Forget();
 }
 
 Task<> SpecialStageController::TellMore(bool ofDifficulty) {
   if (_telling.IsAcquired()) co_return;
   const Hold telling = co_await _telling.Acquire();
-  const Hold notifications = _notifications->BlockImmediateNotifications();
-  const SpecialStageContext::Types types = _context->SpecialStageDisplayTypes().Value();
+  const Hold notifications = _needs->RunNotifications.BlockImmediateNotifications();
+  const SpecialStageContext::Types types = _needs->SpecialStages.SpecialStageDisplayTypes().Value();
   const bool isHard = std::ranges::any_of(types, [](SpecialStageDisplayType type) {
     return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
   });
   if (isHard) {
-    co_await ShowStageModifiersPopup(*_scenesController);
+    co_await ShowStageModifiersPopup(_needs->Scenes);
   } else if (!ofDifficulty) {
     co_await _toolTipController->Show(types);
   }

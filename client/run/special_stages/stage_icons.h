@@ -57,8 +57,13 @@ class SpecialStageToolTipController final : public TaskWindow {
 
 class SpecialStageController final : public platform::Component {
  public:
-  void Inject(const SpecialStageContext& context, GameDataController& gameData, ScenesController& scenes,
-              IInGameNotificationCoordinator& notifications);
+  struct Needs {
+    const SpecialStageContext& SpecialStages;
+    GameDataController& GameData;
+    ScenesController& Scenes;
+    IInGameNotificationCoordinator& RunNotifications;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<SpecialStageController>& type);
 
  private:
@@ -69,10 +74,7 @@ class SpecialStageController final : public platform::Component {
   platform::Weak<SpecialStageIconController> _iconController;
   platform::Weak<SpecialStageIconController> _iconControllerRight;
   platform::Weak<SpecialStageToolTipController> _toolTipController;
-  platform::Ptr<const SpecialStageContext> _context;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<IInGameNotificationCoordinator> _notifications;
+  platform::Late<Needs> _needs;
   SingleExecutionGate _telling;
 };
 

@@ -15,16 +15,17 @@ void TollAhead::Describe(Description<TollAhead>& type) { type.Members<&TollAhead
 
 void TollAhead::Start() {
   // Updates itself after each answer, because that may change the toll.
-  _gameData->LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(UntilDestroyed());
+  _needs->GameData.LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(UntilDestroyed());
 }
 
 void TollAhead::Sync() const {
-  GetNode().SetActive(_gameData->IsBetweenStages());
-  if (!_gameData->IsBetweenStages()) return;
+  GetNode().SetActive(_needs->GameData.IsBetweenStages());
+  if (!_needs->GameData.IsBetweenStages()) return;
 
-  const std::int32_t stage = _gameData->StagesCompleted();
-  const auto [coins, spins] = _specialStages->GetToll(stage);
-  const std::string ofAll = _gameData->IsInTournament() ? Format(" / {0}", _gameData->WorldStagesCount()) : "";
+  const std::int32_t stage = _needs->GameData.StagesCompleted();
+  const auto [coins, spins] = _needs->SpecialStages.GetToll(stage);
+  const std::string ofAll =
+      _needs->GameData.IsInTournament() ? Format(" / {0}", _needs->GameData.WorldStagesCount()) : "";
   _toll->SetParams(stage + 1, ofAll, coins, spins);
 }
 

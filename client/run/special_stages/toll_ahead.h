@@ -12,10 +12,11 @@ class VxTextTemplate;
 
 class TollAhead final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const SpecialStageContext& specialStages) {
-    _gameData = gameData;
-    _specialStages = specialStages;
-  }
+  struct Needs {
+    GameDataController& GameData;
+    const SpecialStageContext& SpecialStages;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TollAhead>& type);
 
@@ -26,8 +27,7 @@ class TollAhead final : public platform::Component {
   platform::Weak<VxTextTemplate>
       _toll;  // takes the stage's number (in a tournament, among all stages), the coins and the spins
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -13,34 +13,28 @@ namespace client {
 
 using namespace platform;
 
-void LastSpin::Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink) {
-  _gameData = gameData;
-  _loop = loop;
-  _audioLink = audioLink;
-}
-
 void LastSpin::OnEnable() {
-  MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _loop->NextInputState(), _gameData->RemainingSpins(),
-                          _gameData->StageCurrency().Visual(), _gameData->StageCost().Visual(),
-                          _gameData->PresentStageIndex().Visual())
+  MergeWithoutReturnValue(_needs->Loop.IsWaitingForSpinClick(), _needs->Loop.NextInputState(),
+                          _needs->GameData.RemainingSpins(), _needs->GameData.StageCurrency().Visual(),
+                          _needs->GameData.StageCost().Visual(), _needs->GameData.PresentStageIndex().Visual())
       .Subscribe([this] { Follow(); })
       .AddTo(UntilDisabled());
   TheLocalization().Localized.Add([this] { Follow(); }).AddTo(UntilDisabled());
 }
 
 void LastSpin::Follow() {
-  const std::int64_t lacking = _gameData->MissingCoins();
-  const std::int32_t spins = _gameData->RemainingSpins().Value();
+  const std::int64_t lacking = _needs->GameData.MissingCoins();
+  const std::int32_t spins = _needs->GameData.RemainingSpins().Value();
   // If the last spin pays the toll, its answer has the next stage's spins already. That must not reveal the result.
-  const auto& stage = _gameData->PresentStageIndex();
-  const bool isOver = lacking <= 0 || _loop->NextInputState().Value().As<engine::GameOverInputState>() ||
+  const auto& stage = _needs->GameData.PresentStageIndex();
+  const bool isOver = lacking <= 0 || _needs->Loop.NextInputState().Value().As<engine::GameOverInputState>() ||
                       (spins > 1 && stage.Visual().Value() == stage.Data().Value());
   if (isOver) return Rest();
   _lacking->SetText(Term{"Stage/Lacking"}(lacking));
   // Waits until the previous spin has been played.
-  if (!_loop->IsWaitingForSpinClick().Value() || spins > 1 || _pulse) return;
+  if (!_needs->Loop.IsWaitingForSpinClick().Value() || spins > 1 || _pulse) return;
   _tag->SetActive(true);
-  _pulse = _audioLink->PlayAndHold(AudioLinkType::LastSpinMusicLoop);
+  _pulse = _needs->Audio.PlayAndHold(AudioLinkType::LastSpinMusicLoop);
 }
 
 void LastSpin::Rest() {

@@ -17,7 +17,12 @@ class IMainGameStateController;
 
 class LastSpin final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink);
+  struct Needs {
+    GameDataController& GameData;
+    IMainGameStateController& Loop;
+    AudioLinkManager& Audio;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<LastSpin>& type);
 
@@ -30,9 +35,7 @@ class LastSpin final : public platform::Component {
   platform::Weak<platform::Node> _tag;
   platform::Weak<platform::Label> _lacking;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<IMainGameStateController> _loop;
-  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Late<Needs> _needs;
   platform::Hold _pulse;
 };
 

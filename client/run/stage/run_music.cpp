@@ -6,26 +6,21 @@
 
 namespace client {
 
-void RunMusic::Inject(GameDataController& gameData, AudioLinkManager& audioLink) {
-  _gameData = gameData;
-  _audioLink = audioLink;
-}
-
 void RunMusic::OnEnable() {
-  if (_gameData->IsInTournament()) {
-    _music = _audioLink->PlayAndHold(AudioLinkType::RegattaMusicLoop);
+  if (_needs->GameData.IsInTournament()) {
+    _music = _needs->Audio.PlayAndHold(AudioLinkType::RegattaMusicLoop);
     return;
   }
-  _gameData->StageCompletedIndex()
+  _needs->GameData.StageCompletedIndex()
       .Visual()
       .Subscribe([this](std::int64_t completed) { FollowStages(completed); })
       .AddTo(UntilDisabled());
 }
 
 void RunMusic::FollowStages(std::int64_t completed) {
-  const bool isLate = completed >= _gameData->WorldStagesCount() - _lastStages;
+  const bool isLate = completed >= _needs->GameData.WorldStagesCount() - _lastStages;
   if (isLate == static_cast<bool>(_music)) return;
-  _music = isLate ? _audioLink->PlayAndHold(AudioLinkType::LateStageMusicLoop) : platform::Hold();
+  _music = isLate ? _needs->Audio.PlayAndHold(AudioLinkType::LateStageMusicLoop) : platform::Hold();
 }
 
 void RunMusic::Describe(platform::Description<RunMusic>& type) { type.Members<&RunMusic::_lastStages>(); }

@@ -11,7 +11,11 @@ class GameDataController;
 
 class RunMusic final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, AudioLinkManager& audioLink);
+  struct Needs {
+    GameDataController& GameData;
+    AudioLinkManager& Audio;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<RunMusic>& type);
 
@@ -22,8 +26,7 @@ class RunMusic final : public platform::Component {
 
   int _lastStages = 3;
   platform::Hold _music;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -39,61 +39,30 @@ constexpr float TransitionFromMapSeconds = 1;
 }  // namespace
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
-  return _animationPlayer.PlayTargetReachedAnimation();
-}
-
-StageCompletedEventHandler::StageCompletedEventHandler(
-    const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge, GameDataController& gameData,
-    PlayerDataController& playerData, HeroesData& heroesData, const SpecialStageContext& specialStages,
-    IInterstitialAdsContext& interstitialAds, engine::IAnalyticsEventProvider& analytics, AudioLinkManager& audioLink,
-    ScenesController& scenes, ScenesControllerTransitionContext& transitions, TutorialGlobalEvents& tutorialEvents,
-    StageCompletedAnimationPlayer& animationPlayer)
-    : _resourceProvider(resourceProvider),
-      _metaEngineBridge(metaEngineBridge),
-      _gameData(gameData),
-      _playerData(playerData),
-      _heroesData(heroesData),
-      _specialStageContext(specialStages),
-      _interstitialAdsContext(interstitialAds),
-      _analyticsEventProvider(analytics),
-      _audioLink(audioLink),
-      _scenesController(scenes),
-      _transitionContext(transitions),
-      _tutorialGlobalEvents(tutorialEvents),
-      _stageCompletedAnimationPlayer(animationPlayer) {}
-
-void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
-                                        IMainGameStateController& mainGameStateController,
-                                        IInGameNotificationCoordinator& gameNotificationCoordinator,
-                                        BoardGrowth& boardGrowth, const VarnholdResourceQuery& resourceQuery) {
-  SpinEventHandlerBase::Inject(rage);
-  _mainGameStateController = mainGameStateController;
-  _gameNotificationCoordinator = gameNotificationCoordinator;
-  _boardGrowth = boardGrowth;
-  _resourceQuery = resourceQuery;
+  return _needs.StageBar.PlayTargetReachedAnimation();
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
-  _gameData.Announce();
-  const Hold music = _audioLink.PlayAndHold(AudioLinkType::StageCompleteMusicLoop);
-  Hold requestDelayChestFTUE = _tutorialGlobalEvents.RequestDelayChestFTUE();
+  _needs->GameData.Announce();
+  const Hold music = _needs->Audio.PlayAndHold(AudioLinkType::StageCompleteMusicLoop);
+  Hold requestDelayChestFTUE = _needs->TutorialEvents.RequestDelayChestFTUE();
   // Keeps the shown numbers while the milestones' rewards are added, because the spin's own holds don't cover those.
-  const Hold currencies = HoldShownValues(_playerData.HardCurrency(), _playerData.SoftCurrency());
-  const Hold shopCurrency = HoldShownValues(_gameData.MidRunShopCurrency());
-  Hold playerLevel = HoldShownValues(_playerData.PlayerExperienceToLevelUp(), _playerData.PlayerLevelIndex(),
-                                     _playerData.PlayerExperience());
+  const Hold currencies = HoldShownValues(_needs->PlayerData.HardCurrency(), _needs->PlayerData.SoftCurrency());
+  const Hold shopCurrency = HoldShownValues(_needs->GameData.MidRunShopCurrency());
+  Hold playerLevel = HoldShownValues(_needs->PlayerData.PlayerExperienceToLevelUp(),
+                                     _needs->PlayerData.PlayerLevelIndex(), _needs->PlayerData.PlayerExperience());
 
   const Task<Data> creation = CreateStageCompletedData(std::move(event), context.DidReachHighScoreThisSpin());
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
-  _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
+  _needs->StageBar.PlayStageEndCelebrationGreenBar();
   // From the map on, these show their true values again, because the player can open the shop there and must see its
   // effects.
   const auto showCurrencies = [this] {
-    _playerData.HardCurrency().EndHoldsOfShownValue();
-    _playerData.SoftCurrency().EndHoldsOfShownValue();
+    _needs->PlayerData.HardCurrency().EndHoldsOfShownValue();
+    _needs->PlayerData.SoftCurrency().EndHoldsOfShownValue();
   };
-  const Subscription ashore = _scenesController.IsAnyNavBarSceneOpened().Subscribe([&](bool isOpen) {
+  const Subscription ashore = _needs->Scenes.IsAnyNavBarSceneOpened().Subscribe([&](bool isOpen) {
     if (isOpen) showCurrencies();
   });
   co_await ShowMap(data, [&] {
@@ -109,34 +78,34 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem(
       "StageCompletedEventHandler GameEventSystemStatusChange");
   const auto data = Make<StageCompletedData>();
-  data->Hero = _gameData.CurrentHero();
-  data->NewStageIndex = _gameData.StagesCompleted();
-  data->IsWorldVictory = _gameData.IsWorldCompleted();
-  data->WorldIndex = GetHeroWorldIndex(_resourceProvider, _gameData.WorldId(), data->Hero).value_or(-1);
+  data->Hero = _needs->GameData.CurrentHero();
+  data->NewStageIndex = _needs->GameData.StagesCompleted();
+  data->IsWorldVictory = _needs->GameData.IsWorldCompleted();
+  data->WorldIndex = GetHeroWorldIndex(_needs->Resources, _needs->GameData.WorldId(), data->Hero).value_or(-1);
   data->BestScoreStageIndexWithHero =
-      _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value().value_or(0);
+      _needs->Heroes.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value().value_or(0);
   // The toll comes from the context, because the event's numbers lack changes that a question mark has made to a later
   // stage.
-  const engine::Toll next = _specialStageContext.GetToll(data->NewStageIndex);
+  const engine::Toll next = _needs->SpecialStages.GetToll(data->NewStageIndex);
   data->NextStageCost = next.Coins;
   data->NextStageSpinsCount = next.Spins;
   data->RemoveSymbolTokenRewardCount = event->RemoveSymbolTokenRewardAmount;
   data->RerollTokenRewardCount = event->RerollTokensRewardAmount;
   data->NewBoardSize = event->NewBoardSize;
   if (isBestScore)
-    data->UnlockedEntities = _resourceQuery->GetEntitiesThatUnlocksWhenFinishStage(data->Hero, data->NewStageIndex);
-  const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
+    data->UnlockedEntities = _needs->Query.GetEntitiesThatUnlocksWhenFinishStage(data->Hero, data->NewStageIndex);
+  const engine::WorldMetadata& world = _needs->Resources.GetWorld(_needs->GameData.WorldId());
   if (const auto milestone = world.StageCompletedNumberToMilestoneReward.Find(data->NewStageIndex))
     data->XPAwarded = {.FinalExperienceGiven = (*milestone)->XpAmount, .BaseExperienceGiven = (*milestone)->XpAmount};
 
   ClientRewards& rewards = data->StageEndRewards;
-  rewards = ToClientRewards(event->StageEndRewards, _resourceProvider);
-  if (!_gameData.IsInTutorial().Value()) {
-    const ClientRewards claimed = co_await ClaimAllPreviousUnclaimed(_resourceProvider, _metaEngineBridge, _gameData,
-                                                                     _playerData, data->WorldIndex);
+  rewards = ToClientRewards(event->StageEndRewards, _needs->Resources);
+  if (!_needs->GameData.IsInTutorial().Value()) {
+    const ClientRewards claimed = co_await ClaimAllPreviousUnclaimed(
+        _needs->Resources, _needs->MetaBridge, _needs->GameData, _needs->PlayerData, data->WorldIndex);
     rewards.insert(rewards.end(), claimed.begin(), claimed.end());
   }
-  if (event->InGameCurrencyAwarded != 0 && _specialStageContext.IsMidRunShopUnlocked()) {
+  if (event->InGameCurrencyAwarded != 0 && _needs->SpecialStages.IsMidRunShopUnlocked()) {
     data->MidRunShopCurrencyAmount = event->InGameCurrencyAwarded;
     rewards.push_back({ClientRewardType::MidRunShopCurrency, event->InGameCurrencyAwarded});
   }
@@ -144,15 +113,15 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
 }
 
 Task<> StageCompletedEventHandler::ShowMap(Data data, std::function<void()> releasePlayerLevel) {
-  const Hold mapIsUp = _transitionContext.AcquireMapExitAnimation();
+  const Hold mapIsUp = _needs->Transition.AcquireMapExitAnimation();
   co_await UnlessClosed(
-      _interstitialAdsContext.TryShowInterstitialAds(_scenesController, _gameData.IsInTutorial().Value()));
-  const Weak<IStageEndMap> map = co_await ShowEndStageMap(_scenesController, {data, std::move(releasePlayerLevel)});
+      _needs->Interstitials.TryShowInterstitialAds(_needs->Scenes, _needs->GameData.IsInTutorial().Value()));
+  const Weak<IStageEndMap> map = co_await ShowEndStageMap(_needs->Scenes, {data, std::move(releasePlayerLevel)});
 
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem(
       "StageCompletedEventHandler GameEventSystemStatusChange");
-  _transitionContext.SetMapIsSkip(false);
-  Hold transitioning = _transitionContext.IsTransitioningFromStageEndMap.Acquire();
+  _needs->Transition.SetMapIsSkip(false);
+  Hold transitioning = _needs->Transition.IsTransitioningFromStageEndMap.Acquire();
   map->PlayExitAnimation(/*isVictory=*/IsLastStage()).Forget();
   if (IsLastStage()) co_await Pause(map->DelayShowVictoryScreen());
   DisposeAfter(std::move(transitioning), TransitionFromMapSeconds).Forget();
@@ -160,36 +129,36 @@ Task<> StageCompletedEventHandler::ShowMap(Data data, std::function<void()> rele
 
 void StageCompletedEventHandler::ReportStageCleared(const StageCompletedData& data, bool isBestScore) const {
   SafeSendAnalytics([&] {
-    SendAnalytics(
-        _analyticsEventProvider,
-        StageClearedAnalyticsEvent{.CoinsBalance = static_cast<std::int32_t>(_gameData.StageCurrency().Data().Value()),
-                                   .CoinsRequirement = static_cast<std::int32_t>(_gameData.StageCost().Data().Value()),
-                                   .MidRunShopCurrencyRecieved = data.MidRunShopCurrencyAmount.value_or(0),
-                                   .IsBestScore = isBestScore});
+    SendAnalytics(_needs->Analytics,
+                  StageClearedAnalyticsEvent{
+                      .CoinsBalance = static_cast<std::int32_t>(_needs->GameData.StageCurrency().Data().Value()),
+                      .CoinsRequirement = static_cast<std::int32_t>(_needs->GameData.StageCost().Data().Value()),
+                      .MidRunShopCurrencyRecieved = data.MidRunShopCurrencyAmount.value_or(0),
+                      .IsBestScore = isBestScore});
   });
 }
 
 bool StageCompletedEventHandler::IsLastStage() const {
-  return !_gameData.IsInChallenge() && _gameData.IsWorldCompleted();
+  return !_needs->GameData.IsInChallenge() && _needs->GameData.IsWorldCompleted();
 }
 
 Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Hold requestDelayChestFTUE) {
-  const Hold notifications = _gameNotificationCoordinator->BlockImmediateNotifications();
+  const Hold notifications = _needs->RunNotifications.BlockImmediateNotifications();
   const Hold chestTutorial = std::move(requestDelayChestFTUE);
-  Hold boardSize = _transitionContext.HoldBoardSizeIncreaseAnimation();
+  Hold boardSize = _needs->Transition.HoldBoardSizeIncreaseAnimation();
   co_await WaitForNextStage();
-  co_await UnlessClosed(ShowStageModifiersPopup(_scenesController, data));
+  co_await UnlessClosed(ShowStageModifiersPopup(_needs->Scenes, data));
   boardSize.Dispose();
   if (!data->NewBoardSize) co_return;
-  co_await _boardGrowth->Announce(*data->NewBoardSize);
+  co_await _needs->Growth.Announce(*data->NewBoardSize);
   // If the player has spun meanwhile, the banner waits until that spin is over, because it would cover the board.
-  if (_gameData.SpinsAmountDoneInThisStage().Value() > 0)
-    co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1));
+  if (_needs->GameData.SpinsAmountDoneInThisStage().Value() > 0)
+    co_await AwaitFirstValue(_needs->Loop.NextInputState().Skip(1));
 }
 
 Task<> StageCompletedEventHandler::WaitForNextStage() const {
   // Skips the present state, because it is still the one whose answer completed the stage.
-  co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1).Where(
+  co_await AwaitFirstValue(_needs->Loop.NextInputState().Skip(1).Where(
       [](const InputState& state) { return static_cast<bool>(state.As<engine::PreSpinInputState>()); }));
 }
 

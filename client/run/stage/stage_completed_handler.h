@@ -29,25 +29,42 @@ struct StageCompletedData;
 
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
  public:
-  explicit StageCostReachedClientEventHandler(StageCompletedAnimationPlayer& player) : _animationPlayer(player) {}
+  struct Needs {
+    StageCompletedAnimationPlayer& StageBar;
+  };
+  explicit StageCostReachedClientEventHandler(const Needs& needs) : _needs(needs) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const StageCostReachedClientEvent>, SpinContext&) override;
 
-  StageCompletedAnimationPlayer& _animationPlayer;
+  const Needs _needs;
 };
 
 class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageCompletedEvent> {
  public:
-  StageCompletedEventHandler(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
-                             GameDataController& gameData, PlayerDataController& playerData, HeroesData& heroesData,
-                             const SpecialStageContext& specialStages, IInterstitialAdsContext& interstitialAds,
-                             engine::IAnalyticsEventProvider& analytics, AudioLinkManager& audioLink,
-                             ScenesController& scenes, ScenesControllerTransitionContext& transitions,
-                             TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
-  void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, BoardGrowth& boardGrowth,
-              const VarnholdResourceQuery& resourceQuery);
+  struct Needs : SpinEventHandlerBase::Needs {
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+    GameDataController& GameData;
+    PlayerDataController& PlayerData;
+    HeroesData& Heroes;
+    const SpecialStageContext& SpecialStages;
+    IInterstitialAdsContext& Interstitials;
+    engine::IAnalyticsEventProvider& Analytics;
+    AudioLinkManager& Audio;
+    ScenesController& Scenes;
+    ScenesControllerTransitionContext& Transition;
+    TutorialGlobalEvents& TutorialEvents;
+    StageCompletedAnimationPlayer& StageBar;
+    IMainGameStateController& Loop;
+    IInGameNotificationCoordinator& RunNotifications;
+    BoardGrowth& Growth;
+    const VarnholdResourceQuery& Query;
+  };
+  void Inject(const Needs& needs) {
+    SpinEventHandlerBase::Inject(needs);
+    _needs = needs;
+  }
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -65,23 +82,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   // Waits until the next stage offers its first spin.
   platform::Task<> WaitForNextStage() const;
 
-  const VarnholdResourceProvider& _resourceProvider;
-  IMetaEngineBridge& _metaEngineBridge;
-  GameDataController& _gameData;
-  PlayerDataController& _playerData;
-  HeroesData& _heroesData;
-  const SpecialStageContext& _specialStageContext;
-  IInterstitialAdsContext& _interstitialAdsContext;
-  engine::IAnalyticsEventProvider& _analyticsEventProvider;
-  AudioLinkManager& _audioLink;
-  ScenesController& _scenesController;
-  ScenesControllerTransitionContext& _transitionContext;
-  TutorialGlobalEvents& _tutorialGlobalEvents;
-  StageCompletedAnimationPlayer& _stageCompletedAnimationPlayer;
-  platform::Ptr<IMainGameStateController> _mainGameStateController;
-  platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
-  platform::Ptr<BoardGrowth> _boardGrowth;
-  platform::Ptr<const VarnholdResourceQuery> _resourceQuery;
+  platform::Late<Needs> _needs;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);

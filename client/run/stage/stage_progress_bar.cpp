@@ -40,20 +40,15 @@ void StageProgressBar::Describe(Description<StageProgressBar>& type) {
                &StageProgressBar::_currentScoreDurationGoingUp, &StageProgressBar::_goToDurationUp>();
 }
 
-void StageProgressBar::Inject(GameDataController& gameData, AudioLinkManager& audioLink) {
-  _gameData = gameData;
-  _audioLink = audioLink;
-}
-
 void StageProgressBar::OnEnable() {
-  _currentValueProgressBar->SetValue(ShareOfCost(_gameData->StageCurrency().Visual().Value()));
+  _currentValueProgressBar->SetValue(ShareOfCost(_needs->GameData.StageCurrency().Visual().Value()));
   const auto sync = [this](std::int64_t) {
-    _stageCost->SetParams(_gameData->StageCost().Visual().Value());
+    _stageCost->SetParams(_needs->GameData.StageCost().Visual().Value());
     LerpProgressBar().Forget();
   };
-  _gameData->StageCurrency().Visual().Subscribe(sync).AddTo(UntilDisabled());
-  _gameData->StageCost().Visual().Subscribe(sync).AddTo(UntilDisabled());
-  _gameData->PresentStageIndex()
+  _needs->GameData.StageCurrency().Visual().Subscribe(sync).AddTo(UntilDisabled());
+  _needs->GameData.StageCost().Visual().Subscribe(sync).AddTo(UntilDisabled());
+  _needs->GameData.PresentStageIndex()
       .Visual()
       .Subscribe([this](std::int64_t index) { ShowStage(index); })
       .AddTo(UntilDisabled());
@@ -61,18 +56,18 @@ void StageProgressBar::OnEnable() {
 
 // If a run goes on after its world's last stage, that stage's number stays. Tournaments have no last stage.
 void StageProgressBar::ShowStage(std::int64_t index) const {
-  const std::int64_t stages = _gameData->WorldStagesCount();
+  const std::int64_t stages = _needs->GameData.WorldStagesCount();
   const std::int64_t number = index + 1;
-  _currentStageText->SetParams(_gameData->IsInTournament() ? number : std::min(number, stages), stages);
+  _currentStageText->SetParams(_needs->GameData.IsInTournament() ? number : std::min(number, stages), stages);
 }
 
 float StageProgressBar::ShareOfCost(std::int64_t balance) const {
-  const std::int64_t cost = _gameData->StageCost().Visual().Value();
+  const std::int64_t cost = _needs->GameData.StageCost().Visual().Value();
   return cost > 0 ? static_cast<float>(balance) / static_cast<float>(cost) : 1;
 }
 
 Task<> StageProgressBar::LerpProgressBar() {
-  const float value = ShareOfCost(_gameData->StageCurrency().Visual().Value());
+  const float value = ShareOfCost(_needs->GameData.StageCurrency().Visual().Value());
   const float shown = _currentValueProgressBar->Value();
   _mainSliderTween.Kill();
   if (value == shown) co_return;
@@ -82,8 +77,8 @@ Task<> StageProgressBar::LerpProgressBar() {
     _goToSliderTween.Kill();
     _goToValueProgressBar->SetValue(value);
   } else {
-    sounds.Add(_audioLink->PlayAndHold(AudioLinkType::CoinsCounterFill));
-    if (shown < 1) sounds.Add(_audioLink->PlayAndHold(AudioLinkType::StageBarFillToSlider));
+    sounds.Add(_needs->Audio.PlayAndHold(AudioLinkType::CoinsCounterFill));
+    if (shown < 1) sounds.Add(_needs->Audio.PlayAndHold(AudioLinkType::StageBarFillToSlider));
   }
   _mainSliderTween = Fill(*_currentValueProgressBar, value, _currentScoreDurationGoingUp);
   co_await _mainSliderTween.Wait();
@@ -91,9 +86,9 @@ Task<> StageProgressBar::LerpProgressBar() {
 }
 
 Task<> StageProgressBar::LerpPreValueProgressBar(std::int64_t value) {
-  const float target = ShareOfCost(_gameData->StageCurrency().Visual().Value() + value);
+  const float target = ShareOfCost(_needs->GameData.StageCurrency().Visual().Value() + value);
   if (target == _goToValueProgressBar->Value()) return Task<>::CompletedTask();
-  _audioLink->PlaySound(AudioLinkType::CoinsArriveToBar);
+  _needs->Audio.PlaySound(AudioLinkType::CoinsArriveToBar);
   _goToSliderTween.Kill();
   _goToSliderTween = Fill(*_goToValueProgressBar, target, _goToDurationUp);
   return _goToSliderTween.Wait();
@@ -125,15 +120,15 @@ void AnimationPlayer::PlayStageEndCelebrationGreenBar() {
 void AnimationPlayer::PlayGlitchAnimation() { _stageTargetReachedAnimator->SetTrigger("GlitchAnimation"); }
 
 Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompletedData> data) {
-  VisualResource<std::int64_t>& cost = _gameData->StageCost();
-  VisualResource<std::int64_t>& balance = _gameData->StageCurrency();
+  VisualResource<std::int64_t>& cost = _needs->GameData.StageCost();
+  VisualResource<std::int64_t>& balance = _needs->GameData.StageCurrency();
   const std::int64_t nextCost = data->NextStageCost;
   const std::int64_t balanceAfter = balance.Data().Value();
   _stageCostValueAnimatorSlider->SetData(cost.Visual().Value(), nextCost);
   _stageCurrencyAnimationSlider->SetData(balance.Visual().Value(), balanceAfter);
   _stageCurrencyReduced->SetParams(cost.Visual().Value());
-  _remainingSpinsAnimatorSlider->SetData(_gameData->RemainingSpins().Value(), data->NextStageSpinsCount);
-  _stageNumberAnimatorText->SetParams(_gameData->StagesCompleted() + 1, _gameData->WorldStagesCount());
+  _remainingSpinsAnimatorSlider->SetData(_needs->GameData.RemainingSpins().Value(), data->NextStageSpinsCount);
+  _stageNumberAnimatorText->SetParams(_needs->GameData.StagesCompleted() + 1, _needs->GameData.WorldStagesCount());
 
   DisposalList holds;
   holds.Add(cost.BlockVisualUpdate().Acquire());
@@ -147,11 +142,11 @@ Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompleted
 }
 
 Task<> AnimationPlayer::ContinueWhenNextPreSpinInputState(DisposalList holds) {
-  co_await AwaitFirstValue(_mainGameStateController->NextInputState().Where(
+  co_await AwaitFirstValue(_needs->Loop.NextInputState().Where(
       [](const InputState& state) { return static_cast<bool>(state.As<engine::PreSpinInputState>()); }));
   _stageTargetReachedAnimator->SetTrigger("StopHoldPostStageCompletedValues");
-  _gameData->StageCost().SyncVisualToData();
-  _gameData->StageCurrency().SyncVisualToData();
+  _needs->GameData.StageCost().SyncVisualToData();
+  _needs->GameData.StageCurrency().SyncVisualToData();
   holds.Dispose();
 }
 

@@ -25,7 +25,11 @@ struct StageCompletedData;
 
 class StageProgressBar final : public platform::Component, public IStageProgressBar {
  public:
-  void Inject(GameDataController& gameData, AudioLinkManager& audioLink);
+  struct Needs {
+    GameDataController& GameData;
+    AudioLinkManager& Audio;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> LerpPreValueProgressBar(std::int64_t value) override;
 
@@ -44,8 +48,7 @@ class StageProgressBar final : public platform::Component, public IStageProgress
   float _currentScoreDurationGoingUp = 0.2f;
   float _goToDurationUp = 0.2f;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Late<Needs> _needs;
   platform::Tween _mainSliderTween;
   platform::Tween _goToSliderTween;
 };
@@ -60,10 +63,11 @@ class StageCompletedAwaitableStateMachineBehaviour final : public AwaitableState
 // The bar's animations at the end of a stage.
 class StageCompletedAnimationPlayer final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController) {
-    _gameData = gameData;
-    _mainGameStateController = mainGameStateController;
-  }
+  struct Needs {
+    GameDataController& GameData;
+    IMainGameStateController& Loop;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> PlayTargetReachedAnimation();
   void PlayStageEndCelebrationGreenBar();
@@ -85,8 +89,7 @@ class StageCompletedAnimationPlayer final : public platform::Component {
   platform::Weak<TwoValuesSliderText> _stageCurrencyAnimationSlider;
   platform::Weak<VxTextTemplate> _stageCurrencyReduced;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<IMainGameStateController> _mainGameStateController;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

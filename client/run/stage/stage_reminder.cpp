@@ -22,13 +22,13 @@ class StageDifficultyModifierImmediateNotification final : public IImmediateNoti
 }  // namespace
 
 void StageReminder::Initialize() {
-  if (!_gameData.IsBetweenStages()) return;
+  if (!_needs.GameData.IsBetweenStages()) return;
   _notification = Make<StageDifficultyModifierImmediateNotification>();
-  _notifications.AddImmediateNotification(_notification);
+  _needs.Notifications.AddImmediateNotification(_notification);
 }
 
 void StageReminder::Dispose() {
-  if (_notification) _notifications.RemoveImmediateNotification(_notification);
+  if (_notification) _needs.Notifications.RemoveImmediateNotification(_notification);
 }
 
 }  // namespace client

@@ -11,14 +11,16 @@ class GameDataController;
 
 class StageReminder final : public platform::IInitializable, public platform::IDisposable {
  public:
-  StageReminder(EngineNotificationsContainer& notifications, const GameDataController& gameData)
-      : _notifications(notifications), _gameData(gameData) {}
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+    const GameDataController& GameData;
+  };
+  explicit StageReminder(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;
 
  private:
-  EngineNotificationsContainer& _notifications;
-  const GameDataController& _gameData;
+  const Needs _needs;
   platform::Ref<IImmediateNotification> _notification;  // withdrawn when the run closes, even if it wasn't shown
 };
 

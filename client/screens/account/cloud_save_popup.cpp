@@ -16,23 +16,15 @@ namespace client {
 
 using SaveOffer = platform::Ref<const engine::RemoteSaveSyncRequiredNotification>;
 
-void CloudSavePopup::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                            ScenesController& scenes, EngineNotificationsContainer& notifications) {
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
-  _scenes = scenes;
-  _notifications = notifications;
-}
-
 platform::Task<> CloudSavePopup::Converse(SaveOffer notification) {
   co_await NextChoice();
   // Closes the run on the screen, because it belongs to the old save, and removes that save's notifications.
   EventBus::Raise(GameSceneUnLoaded{});
-  _notifications->Clear();
-  const auto response = co_await _metaEngineBridge->TrySyncPlayerSaveData(notification);
-  ApplyPlayer(*response, *_playerData);
+  _needs->Notifications.Clear();
+  const auto response = co_await _needs->MetaBridge.TrySyncPlayerSaveData(notification);
+  ApplyPlayer(*response, _needs->PlayerData);
   using namespace SceneConsts;
-  co_await _scenes->HardResetAll(
+  co_await _needs->Scenes.HardResetAll(
       {Preloader, Common, Tutorial, Game, TopBar, NavigationBar, LoadingScreen, Toasts, "CloudSavePopUp"});
 }
 
@@ -43,12 +35,12 @@ void CloudSavePopupOpener::ShowCloudSavePopup(SaveOffer notification) {
 }
 
 platform::Task<> CloudSavePopupOpener::Offer(SaveOffer notification) {
-  co_await ShowChoicePopup<CloudSavePopup>(_scenes, "CloudSavePopUp", notification);
+  co_await ShowChoicePopup<CloudSavePopup>(_needs.Scenes, "CloudSavePopUp", notification);
   // If the save comes from another device, it has no run here, because runs aren't part of a save.
-  const bool hasRun = static_cast<bool>(_playerData.ActiveGame().Value());
+  const bool hasRun = static_cast<bool>(_needs.PlayerData.ActiveGame().Value());
   if (const auto run = platform::TheScenes().Find(SceneConsts::Game))
     co_await run->Get<IGameController>().StartNewGame({.ToHandleGameOver = hasRun});
-  co_await _deliveries.DeliverWhatIsOwed();
+  co_await _needs.Gifts.DeliverWhatIsOwed();
 }
 
 }  // namespace client

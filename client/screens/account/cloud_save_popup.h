@@ -14,30 +14,34 @@ class PlayerDataController;
 
 class CloudSavePopup final : public ChoicePopup {
  public:
-  void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ScenesController& scenes,
-              EngineNotificationsContainer& notifications);
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    ScenesController& Scenes;
+    EngineNotificationsContainer& Notifications;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
 
  private:
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<EngineNotificationsContainer> _notifications;
+  platform::Late<Needs> _needs;
 };
 
 // Ignores further saves while the popup is open.
 class CloudSavePopupOpener final : public ICloudSavePopup {
  public:
-  CloudSavePopupOpener(ScenesController& scenes, const PlayerDataController& playerData, Deliveries& deliveries)
-      : _scenes(scenes), _playerData(playerData), _deliveries(deliveries) {}
+  struct Needs {
+    ScenesController& Scenes;
+    const PlayerDataController& PlayerData;
+    Deliveries& Gifts;
+  };
+  explicit CloudSavePopupOpener(const Needs& needs) : _needs(needs) {}
   void ShowCloudSavePopup(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification) override;
 
  private:
   platform::Task<> Offer(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
 
-  ScenesController& _scenes;
-  const PlayerDataController& _playerData;
-  Deliveries& _deliveries;
+  const Needs _needs;
   platform::Task<> _offer = platform::Task<>::CompletedTask();
 };
 

@@ -16,34 +16,27 @@ void RateUsPopup::Describe(platform::Description<RateUsPopup>& type) {
       .Members<&RateUsPopup::_mainPage, &RateUsPopup::_howToImprovePage, &RateUsPopup::_howToImproveButton>();
 }
 
-void RateUsPopup::Inject(platform::IAppReview& review, platform::ILinkOpener& linkOpener,
-                         const ServiceSettings& addresses, AnalyticsHandlers& analytics) {
-  _review = review;
-  _linkOpener = linkOpener;
-  _addresses = addresses;
-  _analytics = analytics;
-}
-
 platform::Task<> RateUsPopup::Converse() {
-  _howToImproveButton->SetActive(!_addresses->SupportEmail.empty());
+  _howToImproveButton->SetActive(!_needs->Settings.SupportEmail.empty());
   auto choice = static_cast<Choice>(co_await NextChoice());
   if (choice == Choice::HowToImprove) {
     _mainPage->SetActive(false);
     _howToImprovePage->SetActive(true);
     choice = static_cast<Choice>(co_await NextChoice());
   }
-  if (choice == Choice::Rate) _review->RequestReview();
-  if (choice == Choice::Write) _linkOpener->Open("mailto:" + _addresses->SupportEmail);
-  _analytics->OnRateUsShown(/*returnToGame=*/choice == Choice::Close, /*openMailSupport=*/choice == Choice::Write,
-                            /*openRateUsInStore=*/choice == Choice::Rate);
+  if (choice == Choice::Rate) _needs->Review.RequestReview();
+  if (choice == Choice::Write) _needs->Links.Open("mailto:" + _needs->Settings.SupportEmail);
+  _needs->Analytics.OnRateUsShown(/*returnToGame=*/choice == Choice::Close, /*openMailSupport=*/choice == Choice::Write,
+                                  /*openRateUsInStore=*/choice == Choice::Rate);
 }
 
 platform::Task<> RateUsHandler::TryShow() {
   constexpr std::int32_t PlayerLevelToShowNumber = 6;
   BooleanPlayerPrefField didShow(OfDevice("RateUsView::_didShowRateUs"));
-  if (didShow || _playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber) co_return;
+  if (didShow || _needs.PlayerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber)
+    co_return;
   didShow.Set(true);
-  co_await ShowChoicePopup<RateUsPopup>(_scenes, "RateUsPopUp");
+  co_await ShowChoicePopup<RateUsPopup>(_needs.Scenes, "RateUsPopUp");
 }
 
 }  // namespace client

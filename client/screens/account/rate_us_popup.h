@@ -16,8 +16,13 @@ struct ServiceSettings;
 
 class RateUsPopup final : public ChoicePopup {
  public:
-  void Inject(platform::IAppReview& review, platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
-              AnalyticsHandlers& analytics);
+  struct Needs {
+    platform::IAppReview& Review;
+    platform::ILinkOpener& Links;
+    const ServiceSettings& Settings;
+    AnalyticsHandlers& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
   static void Describe(platform::Description<RateUsPopup>& type);
@@ -29,23 +34,22 @@ class RateUsPopup final : public ChoicePopup {
   platform::Weak<platform::Node> _howToImprovePage;
   platform::Weak<platform::Node> _howToImproveButton;  // hidden if there is no mail address
 
-  platform::Ptr<platform::IAppReview> _review;
-  platform::Ptr<platform::ILinkOpener> _linkOpener;
-  platform::Ptr<const ServiceSettings> _addresses;
-  platform::Ptr<AnalyticsHandlers> _analytics;
+  platform::Late<Needs> _needs;
 };
 
 // Opens the popup once, when the player reaches a certain level.
 class RateUsHandler {
  public:
-  RateUsHandler(ScenesController& scenes, const PlayerDataController& playerData)
-      : _scenes(scenes), _playerData(playerData) {}
+  struct Needs {
+    ScenesController& Scenes;
+    const PlayerDataController& PlayerData;
+  };
+  explicit RateUsHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> TryShow();
 
  private:
-  ScenesController& _scenes;
-  const PlayerDataController& _playerData;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -42,7 +42,7 @@ platform::Task<ExternalIdLoginWindowResponse> ExternalIdLoginPopup::Converse(boo
 }
 
 void ExternalIdLoginManager::Initialize() {
-  _players = _playerData.LastPlayerDto().Subscribe([this](const platform::Ref<const engine::PlayerDTO>& player) {
+  _players = _needs.PlayerData.LastPlayerDto().Subscribe([this](const platform::Ref<const engine::PlayerDTO>& player) {
     if (player)
       _shouldShowLoginWindowByPlayerProgress.Set(player->Progress.StatisticsTracker.GetTotalAmountOfChestOpened() > 0);
   });
@@ -54,14 +54,14 @@ platform::Task<> ExternalIdLoginManager::ShowFromMenu(bool fromObjectiveCenter) 
 
 platform::Task<> ExternalIdLoginManager::ShowLoginInPreloaderIfNeeded() {
   using namespace std::chrono_literals;
-  if (_socialId.IsLoggedInSuccessfully() || !_shouldShowLoginWindowByPlayerProgress) co_return;
-  if (!co_await BecomesTrueWithin(5s, _socialId.FinishedAutoLogin()))
+  if (_needs.SocialId.IsLoggedInSuccessfully() || !_shouldShowLoginWindowByPlayerProgress) co_return;
+  if (!co_await BecomesTrueWithin(5s, _needs.SocialId.FinishedAutoLogin()))
     co_return CrashlyticsBridge::LogException("ExternalIdLoginManager::Facebook Manager did not finish auto login");
-  if (_socialId.IsLoggedInSuccessfully()) co_return;
-  if (!co_await BecomesTrueWithin(7s, _resourceProvider.IsInitialized()))
+  if (_needs.SocialId.IsLoggedInSuccessfully()) co_return;
+  if (!co_await BecomesTrueWithin(7s, _needs.Resources.IsInitialized()))
     co_return CrashlyticsBridge::LogException("ExternalIdLoginManager::Resource provider was not initialized");
 
-  const ClientFeatureConfig& config = _resourceProvider.ClientFeatureConfig();
+  const ClientFeatureConfig& config = _needs.Resources.ClientFeatureConfig();
   if (!config.ShowExternalLoginWindowPopup || _timesShown.Value() >= config.MaxTimesShowedLoginPopupWindowOnLogin)
     co_return;
   _timesShown.Set(_timesShown.Value() + 1);
@@ -70,31 +70,25 @@ platform::Task<> ExternalIdLoginManager::ShowLoginInPreloaderIfNeeded() {
 
 platform::Task<> ExternalIdLoginManager::Show(LoginWindowSource source) {
   constexpr std::chrono::seconds LoginTimeout{60};
-  const auto choice = co_await ShowChoicePopup<ExternalIdLoginPopup>(_scenes, "ExternalIdLoginPopup",
+  const auto choice = co_await ShowChoicePopup<ExternalIdLoginPopup>(_needs.Scenes, "ExternalIdLoginPopup",
                                                                      source != LoginWindowSource::PreloaderPopup);
   if (choice == ExternalIdLoginWindowResponse::FacebookLogin)
-    co_await WaitAtMost(LoginTimeout, _socialId.RequestFacebookLogin());
+    co_await WaitAtMost(LoginTimeout, _needs.SocialId.RequestFacebookLogin());
   SafeSendAnalytics([&] {
-    SendAnalytics(_analytics,
-                  ExternalIdLoginWindowDisplayAnalyticsEvent{source, choice, _socialId.IsLoggedInSuccessfully()});
+    SendAnalytics(_needs.Analytics,
+                  ExternalIdLoginWindowDisplayAnalyticsEvent{source, choice, _needs.SocialId.IsLoggedInSuccessfully()});
   });
-}
-
-void SignInButton::Inject(ExternalIdLoginManager& login, FacebookIdManager& socialId,
-                          const PlayerDataController& playerData) {
-  _login = login;
-  _socialId = socialId;
-  _playerData = playerData;
 }
 
 // Each start of the game signs in again with the account that was used on this device, if the save belongs to an
 // account.
 bool SignInButton::IsSignedIn() const {
-  return _socialId->Id().Value() || (_playerData->IsSyncedWithFacebook().Value() && _socialId->LatestId());
+  return _needs->SocialId.Id().Value() ||
+         (_needs->PlayerData.IsSyncedWithFacebook().Value() && _needs->SocialId.LatestId());
 }
 
 void SignInButton::Initialize() {
-  MergeWithoutReturnValue(_socialId->Id(), _playerData->IsSyncedWithFacebook())
+  MergeWithoutReturnValue(_needs->SocialId.Id(), _needs->PlayerData.IsSyncedWithFacebook())
       .Subscribe([this] { GetNode().SetActive(!IsSignedIn()); })
       .AddTo(_disposables);
   GetNode()
@@ -102,7 +96,7 @@ void SignInButton::Initialize() {
       ->Clicked
       .Add([this] {
         if (!_signingIn.IsCompleted()) return;
-        _signingIn = _login->ShowFromMenu(/*fromObjectiveCenter=*/false);
+        _signingIn = _needs->Login.ShowFromMenu(/*fromObjectiveCenter=*/false);
         _signingIn.Forget();
       })
       .AddTo(_disposables);

@@ -30,14 +30,14 @@ class ExternalIdLoginPopup final : public ChoicePopup {
 
 class ExternalIdLoginManager final : public platform::IInitializable, public platform::IDisposable {
  public:
-  ExternalIdLoginManager(FacebookIdManager& socialId, ScenesController& scenes,
-                         const VarnholdResourceProvider& resourceProvider, engine::IAnalyticsEventProvider& analytics,
-                         const PlayerDataController& playerData)
-      : _socialId(socialId),
-        _scenes(scenes),
-        _resourceProvider(resourceProvider),
-        _analytics(analytics),
-        _playerData(playerData) {}
+  struct Needs {
+    FacebookIdManager& SocialId;
+    ScenesController& Scenes;
+    const VarnholdResourceProvider& Resources;
+    engine::IAnalyticsEventProvider& Analytics;
+    const PlayerDataController& PlayerData;
+  };
+  explicit ExternalIdLoginManager(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _players.Dispose(); }
@@ -50,11 +50,7 @@ class ExternalIdLoginManager final : public platform::IInitializable, public pla
  private:
   platform::Task<> Show(LoginWindowSource source);
 
-  FacebookIdManager& _socialId;
-  ScenesController& _scenes;
-  const VarnholdResourceProvider& _resourceProvider;
-  engine::IAnalyticsEventProvider& _analytics;
-  const PlayerDataController& _playerData;
+  const Needs _needs;
   BooleanPlayerPrefField _shouldShowLoginWindowByPlayerProgress{OfPlayer("ShouldShowLoginWindowByPlayerProgress")};
   StructPlayerPrefField<std::int32_t> _timesShown{OfPlayer("NumTimesShowedLoginPopupWindowOnLogin")};
   platform::Subscription _players;
@@ -63,16 +59,19 @@ class ExternalIdLoginManager final : public platform::IInitializable, public pla
 // Signs in when the Button on its node is pressed. The button is hidden when the player is signed in.
 class SignInButton final : public platform::Component, public IAutoInitializable {
  public:
-  void Inject(ExternalIdLoginManager& login, FacebookIdManager& socialId, const PlayerDataController& playerData);
+  struct Needs {
+    ExternalIdLoginManager& Login;
+    FacebookIdManager& SocialId;
+    const PlayerDataController& PlayerData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override { _disposables.DisposeItemsAndClear(); }
 
  private:
   bool IsSignedIn() const;
 
-  platform::Ptr<ExternalIdLoginManager> _login;
-  platform::Ptr<FacebookIdManager> _socialId;
-  platform::Ptr<const PlayerDataController> _playerData;
+  platform::Late<Needs> _needs;
   platform::Task<> _signingIn = platform::Task<>::CompletedTask();
   platform::DisposalList _disposables;
 };

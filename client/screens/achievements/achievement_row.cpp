@@ -28,14 +28,6 @@ bool AchievementRowModel::StandsBefore(const AchievementRowModel& other) const {
   return merits(*this) != merits(other) ? merits(*this) > merits(other) : Entry.Dto.Id < other.Entry.Dto.Id;
 }
 
-void AchievementRowView::Inject(const RewardItemDisplayPrefabsProvider& tiles,
-                                const VarnholdResourceProvider& resourceProvider,
-                                DescriptionParser& descriptionParser) {
-  _tileProvider = tiles;
-  _resourceProvider = resourceProvider;
-  _descriptionParser = descriptionParser;
-}
-
 void AchievementRowView::Awake() {
   _claimButton->Clicked
       .Add([this] {
@@ -52,7 +44,7 @@ void AchievementRowView::Show(const AchievementRowModel& model) {
   for (std::int32_t tier = 0; const Weak<Node>& mark : _tierMarks)
     mark->SetActive(tier++ < entry.Dto.CurrentLevelIndex);
   _medalName->SetText(entry.Name);
-  _descriptionText->SetText(_descriptionParser->ParseDescription(entry.Description));
+  _descriptionText->SetText(_needs->Descriptions.ParseDescription(entry.Description));
   _progressText->SetParams(entry.Dto.CurrentProgress, entry.TargetProgress);
   _progressSlider->SetValue(model.Ratio());
   _stateAnimator->SetState(model.HasFinishedMaxLevelAndClaimed ? MaxedOutAndClaimed
@@ -60,7 +52,7 @@ void AchievementRowView::Show(const AchievementRowModel& model) {
                                                                : InProgress);
 
   for (const Weak<RewardItemDisplay>& tile : _tiles) tile->GetNode().Destroy();
-  _tiles = _tileProvider->CreateRewardItems(ToClientRewards(entry.Rewards, *_resourceProvider), *_rewardsHolder);
+  _tiles = _needs->RewardTiles.CreateRewardItems(ToClientRewards(entry.Rewards, _needs->Resources), *_rewardsHolder);
   for (const Weak<RewardItemDisplay>& tile : _tiles) tile->LetterSmallForVellum();
 }
 

@@ -37,8 +37,12 @@ struct AchievementRowModel {
 
 class AchievementRowView final : public platform::Component {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider,
-              DescriptionParser& descriptionParser);
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+    const VarnholdResourceProvider& Resources;
+    DescriptionParser& Descriptions;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const AchievementRowModel& model);
   // Raised at most once after each Show.
@@ -61,9 +65,7 @@ class AchievementRowView final : public platform::Component {
   platform::Weak<platform::Button> _claimButton;
   platform::Weak<AchievementRowStateAnimator> _stateAnimator;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<DescriptionParser> _descriptionParser;
+  platform::Late<Needs> _needs;
   std::vector<platform::Weak<RewardItemDisplay>> _tiles;
 };
 

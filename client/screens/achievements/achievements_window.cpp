@@ -22,19 +22,8 @@ Task<> ShowAchievements(ScenesController& scenes) {
   return ShowChoicePopup<AchievementSceneController>(scenes, "Achievements");
 }
 
-void AchievementWindowController::Inject(const AchievementContext& achievements,
-                                         const VarnholdResourceProvider& resourceProvider,
-                                         IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                         ScenesController& scenes) {
-  _achievements = achievements;
-  _resourceProvider = resourceProvider;
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
-  _scenes = scenes;
-}
-
 void AchievementWindowController::Start() {
-  const AchievementContext::Entries& entries = _achievements->AchievementDtos();
+  const AchievementContext::Entries& entries = _needs->Achievements.AchievementDtos();
   entries.ObserveAdd().Subscribe([this](const auto&) { RebuildRows(); }).AddTo(UntilDestroyed());
   entries.ObserveReplace().Subscribe([this](const auto& change) { ShowRow(change.Key); }).AddTo(UntilDestroyed());
   RebuildRows();
@@ -43,18 +32,18 @@ void AchievementWindowController::Start() {
 
 void AchievementWindowController::EditProfile() {
   if (!_editingProfile.IsCompleted()) return;
-  _editingProfile = ShowRegistrationPopup(*_scenes, /*showWelcomeToTournamentTitle=*/false);
+  _editingProfile = ShowRegistrationPopup(_needs->Scenes, /*showWelcomeToTournamentTitle=*/false);
   _editingProfile.Forget();
 }
 
 AchievementRowModel AchievementWindowController::ModelOf(const AchievementClientDto& entry) const {
   return AchievementRowModel::Create(entry,
-                                     _resourceProvider->GetGameConfig().Data().AchievementsConfig->MaxAchievementLevel);
+                                     _needs->Resources.GetGameConfig().Data().AchievementsConfig->MaxAchievementLevel);
 }
 
 void AchievementWindowController::RebuildRows() {
   std::vector<AchievementRowModel> models;
-  for (const auto& [id, entry] : _achievements->AchievementDtos()) models.push_back(ModelOf(entry));
+  for (const auto& [id, entry] : _needs->Achievements.AchievementDtos()) models.push_back(ModelOf(entry));
   std::ranges::sort(models, &AchievementRowModel::StandsBefore);
   for (int place = 0; const AchievementRowModel& model : models) {
     const Guid id = model.Entry.Dto.Id;
@@ -69,15 +58,15 @@ void AchievementWindowController::RebuildRows() {
 }
 
 void AchievementWindowController::ShowRow(Guid id) const {
-  _rows.at(id)->Show(ModelOf(*_achievements->AchievementDtos().Find(id)));
+  _rows.at(id)->Show(ModelOf(*_needs->Achievements.AchievementDtos().Find(id)));
 }
 
 Task<> AchievementWindowController::Claim(Guid id) {
-  const auto response = co_await _metaEngineBridge->ClaimAchievementReward({id});
+  const auto response = co_await _needs->MetaBridge.ClaimAchievementReward({id});
   if (!IsValidResponse(response->Result)) co_return IsDestroyed() ? void() : ShowRow(id);
-  const auto counters = HoldCurrencies(ToClientRewards(response->Rewards, *_resourceProvider), *_playerData);
+  const auto counters = HoldCurrencies(ToClientRewards(response->Rewards, _needs->Resources), _needs->PlayerData);
   const Task<> flights = IsDestroyed() ? Task<>::CompletedTask() : _rows.at(id)->FlyRewards(GetNode());
-  _playerData->SetNewPlayerData(response->Player, true);
+  _needs->PlayerData.SetNewPlayerData(response->Player, true);
   co_await flights;
 }
 
@@ -86,14 +75,9 @@ void AchievementWindowController::Describe(Description<AchievementWindowControll
                &AchievementWindowController::_editProfileButton>();
 }
 
-void AchievementButtonController::Inject(const AchievementContext& achievements, ScenesController& scenes) {
-  _achievements = achievements;
-  _scenes = scenes;
-}
-
 void AchievementButtonController::Start() {
-  ShowCountOf(_achievements->NotificationCount());
-  _achievements->IsFeatureUnlocked()
+  ShowCountOf(_needs->Achievements.NotificationCount());
+  _needs->Achievements.IsFeatureUnlocked()
       .Subscribe([this](bool isUnlocked) { SetState(isUnlocked ? LockedFeature::PlayUnlock : LockedFeature::Locked); })
       .AddTo(UntilDestroyed());
 }

@@ -20,8 +20,14 @@ class AchievementSceneController final : public ChoicePopup {
 
 class AchievementWindowController final : public platform::Component {
  public:
-  void Inject(const AchievementContext& achievements, const VarnholdResourceProvider& resourceProvider,
-              IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ScenesController& scenes);
+  struct Needs {
+    const AchievementContext& Achievements;
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<AchievementWindowController>& type);
 
@@ -37,25 +43,24 @@ class AchievementWindowController final : public platform::Component {
   platform::Weak<platform::Node> _rowsContainer;
   platform::Weak<platform::Button> _editProfileButton;
 
-  platform::Ptr<const AchievementContext> _achievements;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   platform::Task<> _editingProfile = platform::Task<>::CompletedTask();
   std::map<platform::Guid, platform::Weak<AchievementRowView>> _rows;
 };
 
 class AchievementButtonController final : public FeatureButton {
  public:
-  void Inject(const AchievementContext& achievements, ScenesController& scenes);
+  struct Needs {
+    const AchievementContext& Achievements;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Start() override;
-  platform::Task<> Open() override { return ShowAchievements(*_scenes); }
+  platform::Task<> Open() override { return ShowAchievements(_needs->Scenes); }
 
-  platform::Ptr<const AchievementContext> _achievements;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

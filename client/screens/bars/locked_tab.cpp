@@ -9,7 +9,8 @@ namespace client {
 void LockedTab::Describe(platform::Description<LockedTab>&) {}
 
 void LockedTab::OnPointerClick(const platform::PointerEvent&) {
-  _toasts->RequestToShowToast({.ToastType = ToastType::GeneralError, .Title = Term{"Bars/Not Now"}(), .Image = "lock"});
+  _needs->Toasts.RequestToShowToast(
+      {.ToastType = ToastType::GeneralError, .Title = Term{"Bars/Not Now"}(), .Image = "lock"});
 }
 
 }  // namespace client

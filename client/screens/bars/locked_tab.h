@@ -10,7 +10,10 @@ class ToastProvider;
 
 class LockedTab final : public platform::Component, public platform::IPointerHandler {
  public:
-  void Inject(ToastProvider& toasts) { _toasts = toasts; }
+  struct Needs {
+    ToastProvider& Toasts;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Doesn't count as something to tap, because a tap opens nothing.
   bool IsInteractable() const override { return false; }
@@ -19,7 +22,7 @@ class LockedTab final : public platform::Component, public platform::IPointerHan
   static void Describe(platform::Description<LockedTab>& type);
 
  private:
-  platform::Ptr<ToastProvider> _toasts;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -49,15 +49,6 @@ void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
                &NavigationBar::_returnBackText, &NavigationBar::_shortCutNavBar>();
 }
 
-void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
-                           MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents) {
-  _scenes = scenes;
-  _tabs = tabs;
-  _returnBack = returnBack;
-  _minimizer = minimizer;
-  _tutorialEvents = tutorialEvents;
-}
-
 void NavigationBar::Awake() {
   for (const auto& button : _buttons) {
     button->Clicked().Add([this, type = button->Type()] { OnTabTapped(type).Forget(); }).AddTo(UntilDestroyed());
@@ -65,29 +56,34 @@ void NavigationBar::Awake() {
   _returnBackButton->Clicked.Add([this] { ReturnBack(); }).AddTo(UntilDestroyed());
   _shortCutNavBar->Clicked.Add([this] { Fold(false); }).AddTo(UntilDestroyed());
 
-  _minimizer->IsMinimizeNavbarModeEnabled().Subscribe([this](bool isOn) { Fold(isOn); }).AddTo(UntilDestroyed());
-  _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
-  _scenes->OpenedScenesIndex().ObserveAnyChange().Subscribe([this] { FollowOpenScenes(); }).AddTo(UntilDestroyed());
+  _needs->NavigationBarSize.IsMinimizeNavbarModeEnabled()
+      .Subscribe([this](bool isOn) { Fold(isOn); })
+      .AddTo(UntilDestroyed());
+  _needs->NavigationBar.LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
+  _needs->Scenes.OpenedScenesIndex()
+      .ObserveAnyChange()
+      .Subscribe([this] { FollowOpenScenes(); })
+      .AddTo(UntilDestroyed());
   FollowOpenScenes();
 }
 
 Task<> NavigationBar::OnTabTapped(NavigationButtonType type) {
   if (AreTabsCovered() || std::exchange(_isHandlingButtonNavigationEvent, true)) co_return;
   const platform::Hold handling([this] { _isHandlingButtonNavigationEvent = false; });
-  INavigationTab& tapped = *FindTab(_tabs, type);
-  co_await (IsOpen(tapped) ? _scenes->UnloadScene(tapped.Scene()) : tapped.Show());
-  for (const INavigationTab* const other : _tabs) {
-    if (other != &tapped) co_await _scenes->UnloadScene(other->Scene(), /*logError=*/false);
+  INavigationTab& tapped = *FindTab(_needs->Tabs, type);
+  co_await (IsOpen(tapped) ? _needs->Scenes.UnloadScene(tapped.Scene()) : tapped.Show());
+  for (const INavigationTab* const other : _needs->Tabs) {
+    if (other != &tapped) co_await _needs->Scenes.UnloadScene(other->Scene(), /*logError=*/false);
   }
 }
 
 Task<> NavigationBar::CloseTabs() {
   std::vector<Task<>> closing;
   for (const auto& [scene, type] : ScenesController::NavigationScenesDictionary()) {
-    closing.push_back(_scenes->UnloadScene(scene, /*logError=*/false));
+    closing.push_back(_needs->Scenes.UnloadScene(scene, /*logError=*/false));
   }
   co_await platform::WhenAll(std::move(closing));
-  _tutorialEvents->OnNavBarBackButtonClicked();
+  _needs->TutorialEvents.OnNavBarBackButtonClicked();
 }
 
 void NavigationBar::ReturnBack() {
@@ -95,23 +91,23 @@ void NavigationBar::ReturnBack() {
 }
 
 bool NavigationBar::IsOpen(const INavigationTab& tab) const {
-  return _scenes->OpenedScenesIndex().Contains(tab.Scene());
+  return _needs->Scenes.OpenedScenesIndex().Contains(tab.Scene());
 }
 
 void NavigationBar::FollowOpenScenes() {
   for (const auto& button : _buttons) {
-    const auto tab = FindTab(_tabs, button->Type());
+    const auto tab = FindTab(_needs->Tabs, button->Type());
     button->SetSelected(tab && IsOpen(*tab));
   }
   // Does this only when the open tabs have changed. Otherwise each popup would replace the requests of the tab's own
   // screen.
-  std::vector<NavigationButtonType> openTabs = OpenTabs(*_scenes);
+  std::vector<NavigationButtonType> openTabs = OpenTabs(_needs->Scenes);
   if (openTabs == _openTabs) return;
   _openTabs = std::move(openTabs);
-  _tempMinimizeNavBar = _minimizer->IsMinimizeNavbarModeEnabled().Value();
+  _tempMinimizeNavBar = _needs->NavigationBarSize.IsMinimizeNavbarModeEnabled().Value();
   _returnBackRequest.Dispose();
   if (_openTabs.empty()) return;
-  _returnBackRequest = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
+  _returnBackRequest = _needs->NavigationBar.Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
       "NavigationBar", HeightOfTabs, TermOfTab(_openTabs.front()), [this] { CloseTabs().Forget(); }));
 }
 
@@ -122,7 +118,7 @@ void NavigationBar::Fold(bool isFolded) {
 
 void NavigationBar::SyncView() {
   if (!_navBarViewAnimatorState) return;
-  const auto request = _returnBack->LastRequest().Value();
+  const auto request = _needs->NavigationBar.LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
   if (_returnAction) _returnBackText->SetTerm(request->Term);
   const NavBarViewType tabs = _tempMinimizeNavBar ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;

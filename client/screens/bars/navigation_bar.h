@@ -21,8 +21,14 @@ class NavBarViewAnimatorState final : public StateAnimator<NavBarViewType> {};
 
 class NavigationBar final : public platform::Component {
  public:
-  void Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
-              MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents);
+  struct Needs {
+    ScenesController& Scenes;
+    NavigationTabs Tabs;
+    NavigationBarReturnBackHandler& NavigationBar;
+    MinimizeNavigationBarController& NavigationBarSize;
+    TutorialGlobalEvents& TutorialEvents;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<NavigationBar>& type);
 
@@ -44,11 +50,7 @@ class NavigationBar final : public platform::Component {
   platform::Weak<platform::Localize> _returnBackText;
   platform::Weak<platform::Button> _shortCutNavBar;
 
-  platform::Ptr<ScenesController> _scenes;
-  NavigationTabs _tabs;
-  platform::Ptr<NavigationBarReturnBackHandler> _returnBack;
-  platform::Ptr<MinimizeNavigationBarController> _minimizer;
-  platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
+  platform::Late<Needs> _needs;
 
   bool _isHandlingButtonNavigationEvent = false;
   bool _tempMinimizeNavBar = false;

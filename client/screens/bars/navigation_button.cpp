@@ -20,29 +20,23 @@ void NavigationButton::Describe(platform::Description<NavigationButton>& type) {
                &NavigationButton::_heroPimple, &NavigationButton::_heroPimpleImage>();
 }
 
-void NavigationButton::Inject(TabStatuses& statuses, NavigationTabs tabs, GameDataController& gameData,
-                              NavBarContext& navBar, IDelayedHeroLevelUpCoordinator& levelUps,
-                              VarnholdResourceProvider& resourceProvider) {
-  _statuses = statuses;
-  _hasScreen = static_cast<bool>(FindTab(tabs, _type));
-  _gameData = gameData;
-  _navBar = navBar;
-  _levelUps = levelUps;
-  _resourceProvider = resourceProvider;
+void NavigationButton::Inject(const Needs& needs) {
+  _needs = needs;
+  _hasScreen = static_cast<bool>(FindTab(_needs->Tabs, _type));
 }
 
 const platform::Event<>& NavigationButton::Clicked() const { return _button->Clicked; }
 
 void NavigationButton::Awake() {
   using platform::CombineLatest;
-  const TabStatus status = _statuses->Of(_type);
+  const TabStatus status = _needs->Statuses.Of(_type);
   status.IsUnlocked.Subscribe([this](bool isReached) { _isUnlocked.Set(isReached && _hasScreen); })
       .AddTo(UntilDestroyed());
 
   OnProgressChange(/*isLevelUpDelayed=*/false);
-  MergeWithoutReturnValue(_isUnlocked, _gameData->IsInTutorial(), _navBar->BlockNavBarState(), _isSelected,
-                          _levelUps->IsDelayingDisplay())
-      .Subscribe([this] { OnProgressChange(_levelUps->IsDelayingDisplay().Value()); })
+  MergeWithoutReturnValue(_isUnlocked, _needs->GameData.IsInTutorial(), _needs->NavBar.BlockNavBarState(), _isSelected,
+                          _needs->LevelUps.IsDelayingDisplay())
+      .Subscribe([this] { OnProgressChange(_needs->LevelUps.IsDelayingDisplay().Value()); })
       .AddTo(UntilDestroyed());
 
   const auto showsBadge =
@@ -65,7 +59,7 @@ void NavigationButton::OnProgressChange(bool isLevelUpDelayed) {
   _lastLockedFeatureState = _isSelected.Value() ? Selected : Unlocked;
   // Skips the animation of the padlock if the player has opened the tab already.
   if (_isSelected.Value()) _stateAnimator->Animator().SetBool("IsFirstTimeUnlocked", false);
-  const bool isBlocked = _gameData->IsInTutorial().Value() || _navBar->BlockNavBarState().Value();
+  const bool isBlocked = _needs->GameData.IsInTutorial().Value() || _needs->NavBar.BlockNavBarState().Value();
   _stateAnimator->SetState(isBlocked ? Locked : _lastLockedFeatureState);
 }
 
@@ -76,7 +70,7 @@ void NavigationButton::ShowCount(std::int32_t count) {
 
 void NavigationButton::ShowHero(std::optional<engine::HeroType> hero) {
   _heroPimple->SetActive(hero.has_value());
-  if (hero) _heroPimpleImage->SetPicture(_resourceProvider->GetHero(*hero).Sprite());
+  if (hero) _heroPimpleImage->SetPicture(_needs->Resources.GetHero(*hero).Sprite());
 }
 
 }  // namespace client

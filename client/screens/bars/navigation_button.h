@@ -23,8 +23,15 @@ class VarnholdResourceProvider;
 
 class NavigationButton final : public platform::Component {
  public:
-  void Inject(TabStatuses& statuses, NavigationTabs tabs, GameDataController& gameData, NavBarContext& navBar,
-              IDelayedHeroLevelUpCoordinator& levelUps, VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    TabStatuses& Statuses;
+    NavigationTabs Tabs;
+    GameDataController& GameData;
+    NavBarContext& NavBar;
+    IDelayedHeroLevelUpCoordinator& LevelUps;
+    VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs);
 
   NavigationButtonType Type() const { return _type; }
   platform::ReadOnlyReactiveProperty<bool> IsUnlocked() const { return _isUnlocked; }
@@ -48,12 +55,8 @@ class NavigationButton final : public platform::Component {
   platform::Weak<platform::Node> _heroPimple;
   platform::Weak<platform::Image> _heroPimpleImage;
 
-  platform::Ptr<TabStatuses> _statuses;
+  platform::Late<Needs> _needs;
   bool _hasScreen = false;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<NavBarContext> _navBar;
-  platform::Ptr<IDelayedHeroLevelUpCoordinator> _levelUps;
-  platform::Ptr<VarnholdResourceProvider> _resourceProvider;
   platform::ReactiveProperty<bool> _isSelected;
   platform::ReactiveProperty<bool> _isUnlocked;
   LockedFeature _lastLockedFeatureState = LockedFeature::Locked;

@@ -17,7 +17,7 @@ const char* ReportedTabName(SceneName scene) {
 }  // namespace
 
 void TabTransitionAnalyticsSender::Initialize() {
-  const auto& opened = _scenes.OpenedScenesIndex();
+  const auto& opened = _needs.Scenes.OpenedScenesIndex();
   opened.ObserveAdd().Subscribe([this](const auto& added) { OnSceneAdded(added.Value); }).AddTo(_disposables);
   opened.ObserveRemove().Subscribe([this](const auto& removed) { OnSceneRemoved(removed.Value); }).AddTo(_disposables);
 }
@@ -25,14 +25,15 @@ void TabTransitionAnalyticsSender::Initialize() {
 void TabTransitionAnalyticsSender::OnSceneAdded(SceneName scene) {
   const char* const name = ReportedTabName(scene);
   if (!name) return;
-  SendAnalytics(_analytics, TabOpenedAnalyticsEvent{name, _lastOpenedTab ? ReportedTabName(*_lastOpenedTab) : "None"});
+  SendAnalytics(_needs.Analytics,
+                TabOpenedAnalyticsEvent{name, _lastOpenedTab ? ReportedTabName(*_lastOpenedTab) : "None"});
   _lastOpenedTab = scene;
 }
 
 void TabTransitionAnalyticsSender::OnSceneRemoved(SceneName scene) {
   const char* const name = ReportedTabName(scene);
   if (!name) return;
-  SendAnalytics(_analytics, TabClosedAnalyticsEvent{name});
+  SendAnalytics(_needs.Analytics, TabClosedAnalyticsEvent{name});
   if (_lastOpenedTab == scene) _lastOpenedTab.reset();
 }
 

@@ -13,8 +13,11 @@ namespace client {
 
 class TabTransitionAnalyticsSender final : public platform::IInitializable, public platform::IDisposable {
  public:
-  TabTransitionAnalyticsSender(const ScenesController& scenes, engine::IAnalyticsEventProvider& analytics)
-      : _scenes(scenes), _analytics(analytics) {}
+  struct Needs {
+    const ScenesController& Scenes;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  explicit TabTransitionAnalyticsSender(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
@@ -23,8 +26,7 @@ class TabTransitionAnalyticsSender final : public platform::IInitializable, publ
   void OnSceneAdded(SceneName scene);
   void OnSceneRemoved(SceneName scene);
 
-  const ScenesController& _scenes;
-  engine::IAnalyticsEventProvider& _analytics;
+  const Needs _needs;
   std::optional<SceneName> _lastOpenedTab;
   platform::DisposalList _disposables;
 };

@@ -23,18 +23,16 @@ platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const 
 
 }  // namespace
 
-TabStatuses::TabStatuses(const HeroesData& heroes, const HeroAcknowledgeContext& newHeroes,
-                         const TournamentContext& tournament, const IEquipmentContext& equipment,
-                         const ShopContext& shop, const SeasonPassContext& seasonPass,
-                         const AchievementContext& achievements, const DailyBonusClientModel& dailyBonus) {
+TabStatuses::TabStatuses(const Needs& needs) {
   using enum NavigationButtonType;
   _statuses = {
-      {HeroCenter, {.IsUnlocked = heroes.IsFeatureUnlocked(), .Hero = newHeroes.UnacknowledgedNewHero()}},
-      {TournamentCenter, {.IsUnlocked = tournament.IsFeatureUnlockedInNavbar(), .Hero = tournament.HeroNotification()}},
-      {Equipment, {equipment.IsFeatureUnlocked(), equipment.TotalUpgradeableEquipmentAmount()}},
-      {Shop, {shop.IsFeatureUnlocked(), WaitingInShop(shop, dailyBonus)}},
-      {SeasonPass, {seasonPass.IsFeatureUnlocked(), seasonPass.ClaimableCount()}},
-      {Achievement, {achievements.IsFeatureUnlocked(), achievements.NotificationCount()}},
+      {HeroCenter, {.IsUnlocked = needs.Heroes.IsFeatureUnlocked(), .Hero = needs.NewHeroes.UnacknowledgedNewHero()}},
+      {TournamentCenter,
+       {.IsUnlocked = needs.Tournament.IsFeatureUnlockedInNavbar(), .Hero = needs.Tournament.HeroNotification()}},
+      {Equipment, {needs.Equipment.IsFeatureUnlocked(), needs.Equipment.TotalUpgradeableEquipmentAmount()}},
+      {Shop, {needs.Shop.IsFeatureUnlocked(), WaitingInShop(needs.Shop, needs.DailyBonus)}},
+      {SeasonPass, {needs.SeasonPass.IsFeatureUnlocked(), needs.SeasonPass.ClaimableCount()}},
+      {Achievement, {needs.Achievements.IsFeatureUnlocked(), needs.Achievements.NotificationCount()}},
   };
 }
 

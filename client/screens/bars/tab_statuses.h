@@ -30,9 +30,17 @@ struct TabStatus {
 
 class TabStatuses {
  public:
-  TabStatuses(const HeroesData& heroes, const HeroAcknowledgeContext& newHeroes, const TournamentContext& tournament,
-              const IEquipmentContext& equipment, const ShopContext& shop, const SeasonPassContext& seasonPass,
-              const AchievementContext& achievements, const DailyBonusClientModel& dailyBonus);
+  struct Needs {
+    const HeroesData& Heroes;
+    const HeroAcknowledgeContext& NewHeroes;
+    const TournamentContext& Tournament;
+    const IEquipmentContext& Equipment;
+    const ShopContext& Shop;
+    const SeasonPassContext& SeasonPass;
+    const AchievementContext& Achievements;
+    const DailyBonusClientModel& DailyBonus;
+  };
+  explicit TabStatuses(const Needs& needs);
 
   TabStatus Of(NavigationButtonType tab) const;
 

@@ -18,20 +18,15 @@ void TopBar::Describe(platform::Description<TopBar>& type) {
                &TopBar::_heroBestStage, &TopBar::_tournament, &TopBar::_topBarSettingButton>();
 }
 
-void TopBar::Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData) {
-  _requests = requests;
-  _playerData = playerData;
-}
-
 void TopBar::Awake() {
-  MergeWithoutReturnValue(_requests->LastRequest(), _playerData->PlayerLevelIndex().Visual(),
+  MergeWithoutReturnValue(_needs->TopBar.LastRequest(), _needs->PlayerData.PlayerLevelIndex().Visual(),
                           _gemDisplay->HasShowRequests(), _coinsDisplay->HasShowRequests())
       .Subscribe([this] { SyncTopBarItems(); })
       .AddTo(UntilDestroyed());
 }
 
 void TopBar::SyncTopBarItems() {
-  const auto request = _requests->LastRequest().Value();
+  const auto request = _needs->TopBar.LastRequest().Value();
   // May be called while the scene is being destroyed, when a reward that flies to the bar releases its hold.
   if (!request || !_gemDisplay || !_coinsDisplay) return;
   if (request->TopBarHeroBestStageModel) _heroBestStage->SetData(*request->TopBarHeroBestStageModel);
@@ -39,7 +34,7 @@ void TopBar::SyncTopBarItems() {
 
   using enum TopBarItemType;
   const TopBarItems& items = request->TopBarItemTypes;
-  const bool knowsCurrencies = _playerData->PlayerLevelIndex().Data().Value() > 0;
+  const bool knowsCurrencies = _needs->PlayerData.PlayerLevelIndex().Data().Value() > 0;
   const auto showCurrency = [&](Targetable& counter, TopBarItemType item) {
     counter.GetNode().SetActive((knowsCurrencies && items.contains(item)) || counter.HasShowRequests().Value());
   };

@@ -11,7 +11,11 @@ class Targetable;
 
 class TopBar final : public platform::Component {
  public:
-  void Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData);
+  struct Needs {
+    TopBarRequestsQueueController& TopBar;
+    PlayerDataController& PlayerData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TopBar>& type);
 
@@ -27,8 +31,7 @@ class TopBar final : public platform::Component {
   platform::Weak<TopBarTournamentView> _tournament;
   platform::Weak<platform::Node> _topBarSettingButton;
 
-  platform::Ptr<TopBarRequestsQueueController> _requests;
-  platform::Ptr<PlayerDataController> _playerData;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -26,21 +26,17 @@ void TopBarItem::Describe(Description<TopBarItem>& type) {
   type.Members<&TopBarItem::_shopSectionType, &TopBarItem::_amount, &TopBarItem::_plusButton>();
 }
 
-void TopBarItem::Inject(PlayerDataController& playerData, ScenesController& scenes) {
-  _playerData = playerData;
-  _scenes = scenes;
-}
-
 void TopBarItem::OnEnable() {
   auto& currency =
-      _shopSectionType == ShopSectionType::Gems ? _playerData->HardCurrency() : _playerData->SoftCurrency();
+      _shopSectionType == ShopSectionType::Gems ? _needs->PlayerData.HardCurrency() : _needs->PlayerData.SoftCurrency();
   Show(currency.Visual().Value());
   currency.Visual().Skip(1).Subscribe([this](std::int64_t amount) { CountTo(amount); }).AddTo(UntilDisabled());
 
   _plusButton->Clicked
       .Add([this] {
         if (AreTabsCovered()) return;
-        ShowShopAndCloseNavBarScenes(*_scenes, AnalyticsOffersExposureSourceType::TopBar, _shopSectionType).Forget();
+        ShowShopAndCloseNavBarScenes(_needs->Scenes, AnalyticsOffersExposureSourceType::TopBar, _shopSectionType)
+            .Forget();
       })
       .AddTo(UntilDisabled());
 }
@@ -65,15 +61,15 @@ void TopBarPlayerLevelView::Describe(Description<TopBarPlayerLevelView>& type) {
                &TopBarPlayerLevelView::_heroExperience, &TopBarPlayerLevelView::_infoButton>();
 }
 
-void TopBarPlayerLevelView::Inject(PlayerDataController& playerData, ScenesController& scenes, NavigationTabs tabs) {
-  _playerData = playerData;
-  _scenes = scenes;
-  _map = FindTab(tabs, NavigationButtonType::PlayerProgressionMap);
+void TopBarPlayerLevelView::Inject(const Needs& needs) {
+  _needs = needs;
+  _map = FindTab(_needs->Tabs, NavigationButtonType::PlayerProgressionMap);
 }
 
 void TopBarPlayerLevelView::OnEnable() {
-  MergeWithoutReturnValue(_playerData->PlayerExperience().Visual(), _playerData->PlayerLevelIndex().Visual(),
-                          _playerData->PlayerExperienceToLevelUp().Visual())
+  MergeWithoutReturnValue(_needs->PlayerData.PlayerExperience().Visual(),
+                          _needs->PlayerData.PlayerLevelIndex().Visual(),
+                          _needs->PlayerData.PlayerExperienceToLevelUp().Visual())
       .Subscribe([this] { Show(); })
       .AddTo(UntilDisabled());
   _infoButton->SetInteractable(static_cast<bool>(_map));
@@ -81,15 +77,15 @@ void TopBarPlayerLevelView::OnEnable() {
 }
 
 void TopBarPlayerLevelView::Show() {
-  const std::int64_t experience = _playerData->PlayerExperience().Visual().Value();
-  const std::int64_t target = _playerData->PlayerExperienceToLevelUp().Visual().Value();
+  const std::int64_t experience = _needs->PlayerData.PlayerExperience().Visual().Value();
+  const std::int64_t target = _needs->PlayerData.PlayerExperienceToLevelUp().Visual().Value();
   _fillArea->SetValue(static_cast<float>(experience) / static_cast<float>(target == 0 ? 1 : target));
   _heroExperience->SetParams(experience, target);
-  _level->SetText(std::to_string(_playerData->PlayerLevelIndex().Visual().Value() + 1));
+  _level->SetText(std::to_string(_needs->PlayerData.PlayerLevelIndex().Visual().Value() + 1));
 }
 
 void TopBarPlayerLevelView::OpenMap() {
-  if (!AreTabsCovered() && !_scenes->OpenedScenesIndex().Contains(_map->Scene())) _map->Show().Forget();
+  if (!AreTabsCovered() && !_needs->Scenes.OpenedScenesIndex().Contains(_map->Scene())) _map->Show().Forget();
 }
 
 // ---- A hero's best stage
@@ -106,7 +102,7 @@ void TopBarHeroBestStageView::SetData(const TopBarHeroBestStageModel& model) {
 }
 
 void TopBarHeroBestStageView::ShowHero(engine::HeroType hero) {
-  HeroVisualModel& model = *_heroes->HeroVisualModels().At(hero);
+  HeroVisualModel& model = *_needs->Heroes.HeroVisualModels().At(hero);
   _heroIcon->SetPicture(model.HeroAsset.Sprite());
   _stage = model.LastUnlockedStage().Visual().Subscribe([text = _bestStageText](std::optional<std::int32_t> stage) {
     if (text) text->SetParams(stage.value_or(0));
@@ -120,11 +116,12 @@ void TopBarTournamentView::Describe(Description<TopBarTournamentView>& type) {
 }
 
 void TopBarTournamentView::SetData(const TopBarTournamentModel& model) {
-  _countdowns = _tournament->TournamentOfflineData().Subscribe([this](const TournamentContext::Countdown& countdown) {
-    _score = countdown->Score().Subscribe([text = _highestScoreText](std::int64_t score) {
-      if (text) text->SetParams(score);
-    });
-  });
+  _countdowns =
+      _needs->Tournament.TournamentOfflineData().Subscribe([this](const TournamentContext::Countdown& countdown) {
+        _score = countdown->Score().Subscribe([text = _highestScoreText](std::int64_t score) {
+          if (text) text->SetParams(score);
+        });
+      });
   _time = model.RemainingTime.Subscribe([text = _tournamentRemainingTimeText](std::int32_t seconds) {
     if (text) text->SetText(GetTimeSpanString(platform::TimeSpan::FromSeconds(std::max(seconds, 0))));
   });

@@ -23,7 +23,11 @@ class VxTextTemplate;
 // Gems or florins. Counts up or down to each new amount. Its plus opens the shop, if that sells the currency already.
 class TopBarItem final : public platform::Component {
  public:
-  void Inject(PlayerDataController& playerData, ScenesController& scenes);
+  struct Needs {
+    PlayerDataController& PlayerData;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TopBarItem>& type);
 
@@ -37,8 +41,7 @@ class TopBarItem final : public platform::Component {
   platform::Weak<VxTextTemplate> _amount;
   platform::Weak<platform::Button> _plusButton;
 
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   std::int64_t _shown = 0;
   platform::Tween _counting;
 };
@@ -46,7 +49,12 @@ class TopBarItem final : public platform::Component {
 // A tap opens the map of player levels.
 class TopBarPlayerLevelView final : public platform::Component {
  public:
-  void Inject(PlayerDataController& playerData, ScenesController& scenes, NavigationTabs tabs);
+  struct Needs {
+    PlayerDataController& PlayerData;
+    ScenesController& Scenes;
+    NavigationTabs Tabs;
+  };
+  void Inject(const Needs& needs);
 
   static void Describe(platform::Description<TopBarPlayerLevelView>& type);
 
@@ -60,14 +68,16 @@ class TopBarPlayerLevelView final : public platform::Component {
   platform::Weak<VxTextTemplate> _heroExperience;
   platform::Weak<platform::Button> _infoButton;
 
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   platform::Ptr<INavigationTab> _map;
 };
 
 class TopBarHeroBestStageView final : public platform::Component {
  public:
-  void Inject(HeroesData& heroes) { _heroes = heroes; }
+  struct Needs {
+    HeroesData& Heroes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetData(const TopBarHeroBestStageModel& model);
 
   static void Describe(platform::Description<TopBarHeroBestStageView>& type);
@@ -78,7 +88,7 @@ class TopBarHeroBestStageView final : public platform::Component {
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<VxTextTemplate> _bestStageText;
 
-  platform::Ptr<HeroesData> _heroes;
+  platform::Late<Needs> _needs;
   platform::Subscription _selection;
   platform::Subscription _stage;
 };
@@ -86,7 +96,10 @@ class TopBarHeroBestStageView final : public platform::Component {
 // The tournament's remaining time and the score of the present run.
 class TopBarTournamentView final : public platform::Component {
  public:
-  void Inject(TournamentContext& tournament) { _tournament = tournament; }
+  struct Needs {
+    TournamentContext& Tournament;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetData(const TopBarTournamentModel& model);
 
   static void Describe(platform::Description<TopBarTournamentView>& type);
@@ -95,7 +108,7 @@ class TopBarTournamentView final : public platform::Component {
   platform::Weak<VxTextTemplate> _highestScoreText;
   platform::Weak<platform::Label> _tournamentRemainingTimeText;
 
-  platform::Ptr<TournamentContext> _tournament;
+  platform::Late<Needs> _needs;
   platform::Subscription _countdowns;
   platform::Subscription _score;
   platform::Subscription _time;

@@ -7,10 +7,10 @@
 namespace client {
 
 void TournamentTopBarController::Initialize() {
-  if (!_gameData.IsInTournament()) return;
-  _topBar.ShowTournament(BeneathAllPages, {TopBarItemType::Tournament}, SettingsIcon::Shown, _remainingTime)
+  if (!_needs.GameData.IsInTournament()) return;
+  _needs.TopBar.ShowTournament(BeneathAllPages, {TopBarItemType::Tournament}, SettingsIcon::Shown, _remainingTime)
       .AddTo(_disposables);
-  _tournament.TournamentOfflineData()
+  _needs.Tournament.TournamentOfflineData()
       .Subscribe([this](const TournamentContext::Countdown& countdown) {
         _seconds =
             countdown->SecondsToNextTournament().Subscribe([this](std::int32_t left) { _remainingTime.Set(left); });

@@ -15,17 +15,18 @@ class TournamentContext;
 
 class TournamentTopBarController final : public platform::IInitializable, public platform::IDisposable {
  public:
-  TournamentTopBarController(const GameDataController& gameData, TopBarRequestsQueueController& topBar,
-                             const TournamentContext& tournament)
-      : _gameData(gameData), _topBar(topBar), _tournament(tournament) {}
+  struct Needs {
+    const GameDataController& GameData;
+    TopBarRequestsQueueController& TopBar;
+    const TournamentContext& Tournament;
+  };
+  explicit TournamentTopBarController(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override;
 
  private:
-  const GameDataController& _gameData;
-  TopBarRequestsQueueController& _topBar;
-  const TournamentContext& _tournament;
+  const Needs _needs;
   platform::ReactiveProperty<std::int32_t> _remainingTime;
   platform::DisposalList _disposables;
   platform::Subscription _seconds;

@@ -17,18 +17,11 @@ BoosterPackOpeningModel OpeningOf(const engine::BoostSymbolInstancesInputState& 
 
 }  // namespace
 
-void BoostSymbolInstancesInputStateHandler::Inject(ScenesController& scenes, const SpinContext& spinContext,
-                                                   Ptr<IQuestionMarkFollowUp> questionMark) {
-  _scenes = scenes;
-  _spinContext = spinContext;
-  _questionMark = questionMark;
-}
-
 Task<InputState> BoostSymbolInstancesInputStateHandler::Handle(InputState state) {
-  const InventoryTransitionCollector transitions(*_spinContext);
+  const InventoryTransitionCollector transitions(_needs->Spin);
   const InputState next =
-      co_await ShowBoosterPackOpening(*_scenes, OpeningOf(*state.As<engine::BoostSymbolInstancesInputState>()));
-  if (next && _questionMark) co_await _questionMark->TryHandleDelayQuestionMarkData(transitions);
+      co_await ShowBoosterPackOpening(_needs->Scenes, OpeningOf(*state.As<engine::BoostSymbolInstancesInputState>()));
+  if (next && _needs->QuestionMarks) co_await _needs->QuestionMarks->TryHandleDelayQuestionMarkData(transitions);
   co_return next;
 }
 

@@ -13,14 +13,16 @@ class SpinContext;
 class BoostSymbolInstancesInputStateHandler final : public GameStateHandler<engine::BoostSymbolInstancesInputState>,
                                                     public platform::Scoped {
  public:
-  void Inject(ScenesController& scenes, const SpinContext& spinContext,
-              platform::Ptr<IQuestionMarkFollowUp> questionMark);
+  struct Needs {
+    ScenesController& Scenes;
+    const SpinContext& Spin;
+    platform::Ptr<IQuestionMarkFollowUp> QuestionMarks;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<IQuestionMarkFollowUp> _questionMark;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -39,7 +39,7 @@ Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   using enum BoostSymbolSequenceState;
   const float speed = GameTime::TimeScale();
   _stateAnimator->Animator().SetSpeed(speed);
-  const auto tileWith = [&, symbol = _resourceProvider->GetSymbol(model.SymbolId)](std::optional<Guid> booster) {
+  const auto tileWith = [&, symbol = _needs->Resources.GetSymbol(model.SymbolId)](std::optional<Guid> booster) {
     return EntityUIOptionModel{.Entity = OptionalEntityInstance(*symbol, booster, model.IsUpgraded),
                                .ShowInformationWhenClicked = false};
   };

@@ -25,12 +25,15 @@ class BoostSymbolSequenceStateAnimator final : public StateAnimator<BoostSymbolS
 // The component on the root node of the scene.
 class BoostSymbolSequenceController final : public SceneController {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> PlaySequence(BoostSymbolModel model);
   static void Describe(platform::Description<BoostSymbolSequenceController>& type);
 
  private:
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
   platform::Weak<BoostSymbolSequenceStateAnimator> _stateAnimator;
   platform::Weak<platform::Node> _carrier;  // contains both tiles
   platform::Weak<platform::Node> _middleLocation;

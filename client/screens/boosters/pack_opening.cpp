@@ -65,30 +65,15 @@ void BoosterPackOpeningController::Describe(Description<BoosterPackOpeningContro
   type.Base<SceneController>().Members<&BoosterPackOpeningController::_view>();
 }
 
-void BoosterPackOpeningController::Inject(GameEngineBridge& bridge, PlayerDataController& playerData,
-                                          const SpinContext& spinContext,
-                                          const VarnholdResourceProvider& resourceProvider, ScenesController& scenes,
-                                          NavBarContext& navBarContext,
-                                          engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders) {
-  _orders = orders;
-  _gameEngineBridge = bridge;
-  _playerData = playerData;
-  _spinContext = spinContext;
-  _resourceProvider = resourceProvider;
-  _scenesController = scenes;
-  _navBarContext = navBarContext;
-  _analyticsEventProvider = analyticsEventProvider;
-}
-
 // When the engine has added the boosters, the run must go on, even if showing them fails.
 Task<Ref<engine::IGameInputState>> BoosterPackOpeningController::Open(BoosterPackOpeningModel model) {
   const SelectedSymbols symbols = co_await GetSymbols(model);
   if (!symbols) co_return nullptr;
 
-  const Hold navBar = _navBarContext->BlockNavBar();
+  const Hold navBar = _needs->NavBar.BlockNavBar();
   Ref<engine::IGameInputState> next;
   try {
-    const std::int64_t gemsBefore = _playerData->HardCurrency().Data().Value();
+    const std::int64_t gemsBefore = _needs->PlayerData.HardCurrency().Data().Value();
     const Boost boost = co_await BoostSymbols(model, *symbols);
     if (!IsValidResponse(boost.Response->Result)) {
       CrashlyticsBridge::LogException(" Invalid response from PurchaseInGameShopBoosterPackOffer: " +
@@ -96,7 +81,7 @@ Task<Ref<engine::IGameInputState>> BoosterPackOpeningController::Open(BoosterPac
       co_return nullptr;
     }
     next = boost.Response->InputState;
-    _playerData->SetNewPlayerData(boost.Response->Player, boost.Response->Game);
+    _needs->PlayerData.SetNewPlayerData(boost.Response->Player, boost.Response->Game);
     SafeSendAnalytics([&] { SendPurchaseAnalytic(model, boost.BoostedSymbols, gemsBefore); });
     co_await PlayAnimation(model, boost.BoostedSymbols);
   } catch (const Exception& error) {
@@ -108,17 +93,17 @@ Task<Ref<engine::IGameInputState>> BoosterPackOpeningController::Open(BoosterPac
 Task<SelectedSymbols> BoosterPackOpeningController::GetSymbols(const BoosterPackOpeningModel& model) {
   if (const auto* random = std::get_if<BoosterRandomSymbolsModel>(&model)) co_return random->BoostedSymbols;
   const Ptr<const BoosterPackAsset> pack = PackOf(model);
-  if (GetBoostableSymbols(*_spinContext).empty() || (pack && pack->Data().Type == engine::BoosterPackType::Random))
+  if (GetBoostableSymbols(_needs->Spin).empty() || (pack && pack->Data().Type == engine::BoosterPackType::Random))
     co_return std::vector<engine::InstanceId>();
 
   const auto* const fromItem = std::get_if<BoosterFromGameItemModel>(&model);
   SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Boost,
                                      .SelectionAmount = fromItem ? fromItem->AmountToBoost : pack->Data().BoostAmount,
-                                     .Options = GetBoostableSymbols(*_spinContext),
+                                     .Options = GetBoostableSymbols(_needs->Spin),
                                      .CanSelectPartialAmount = static_cast<bool>(pack),
                                      .CanCancelWithoutSelecting = std::holds_alternative<FromShop>(model),
                                      .BoosterIds = fromItem ? fromItem->BoosterIds : BoosterIdsOf(pack->Data())};
-  co_return co_await ShowSymbolSelectionPopup(*_scenesController, std::move(selection));
+  co_return co_await ShowSymbolSelectionPopup(_needs->Scenes, std::move(selection));
 }
 
 auto BoosterPackOpeningController::BoostSymbols(const BoosterPackOpeningModel& model,
@@ -126,15 +111,15 @@ auto BoosterPackOpeningController::BoostSymbols(const BoosterPackOpeningModel& m
   const auto boostOf = [](const auto& response) { return Boost{response, response->BoostedSymbols}; };
   if (const auto* fromShop = std::get_if<FromShop>(&model)) {
     const engine::InGameShopPurchaseBoosterPackRequest request{fromShop->OfferID, NumbersOf(symbols)};
-    co_return boostOf(co_await _gameEngineBridge->PurchaseInGameShopBoosterPackOffer(request));
+    co_return boostOf(co_await _needs->Bridge.PurchaseInGameShopBoosterPackOffer(request));
   }
   if (std::holds_alternative<FromStore>(model)) {
     const engine::IapBoosterPackPurchaseRequest request{NumbersOf(symbols)};
-    const Voucher pack = _orders->Find({Voucher::Kind::BoosterPack, PackOf(model)->Id().ToString()}).value();
-    co_return boostOf(co_await _gameEngineBridge->PurchaseIapBoosterPack(pack.Grant(), request));
+    const Voucher pack = _needs->Orders.Find({Voucher::Kind::BoosterPack, PackOf(model)->Id().ToString()}).value();
+    co_return boostOf(co_await _needs->Bridge.PurchaseIapBoosterPack(pack.Grant(), request));
   }
   const engine::BoostSymbolInstancesRequest request{std::move(symbols)};
-  co_return boostOf(co_await _gameEngineBridge->BoostSymbolInstances(request));
+  co_return boostOf(co_await _needs->Bridge.BoostSymbolInstances(request));
 }
 
 Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel& model,
@@ -152,7 +137,7 @@ void BoosterPackOpeningController::SendPurchaseAnalytic(const BoosterPackOpening
                                                         const engine::BoostedSymbolList& boostedSymbols,
                                                         std::int64_t beforePurchaseHardCurrency) const {
   if (std::holds_alternative<FromStore>(model)) {
-    SendAnalytics(*_analyticsEventProvider, BoosterPackFromKinoaAnalyticsEvent{PackOf(model)->Id()});
+    SendAnalytics(_needs->Analytics, BoosterPackFromKinoaAnalyticsEvent{PackOf(model)->Id()});
   } else if (const auto* fromShop = std::get_if<FromShop>(&model)) {
     MidRunShopPurchaseAnalyticsEvent purchase{.ShopID = fromShop->MidRunShopID,
                                               .GemsBalanceBefore = beforePurchaseHardCurrency,
@@ -163,10 +148,10 @@ void BoosterPackOpeningController::SendPurchaseAnalytic(const BoosterPackOpening
                                               .SymbolsOrItemsID = {},
                                               .BoostersID = {}};
     for (const engine::BoostedSymbol& boosted : boostedSymbols) {
-      purchase.SymbolsOrItemsID.push_back(_spinContext->GetSymbol(boosted.InstanceId)->Asset.Id().ToString());
+      purchase.SymbolsOrItemsID.push_back(_needs->Spin.GetSymbol(boosted.InstanceId)->Asset.Id().ToString());
       purchase.BoostersID.push_back(boosted.BoosterId.ToString());
     }
-    SendAnalytics(*_analyticsEventProvider, std::move(purchase));
+    SendAnalytics(_needs->Analytics, std::move(purchase));
   }
 }
 

@@ -23,9 +23,17 @@ class VarnholdResourceProvider;
 // The component on the scene's root node. It stays hidden until the engine has accepted the request.
 class BoosterPackOpeningController final : public SceneController {
  public:
-  void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
-              const VarnholdResourceProvider& resourceProvider, ScenesController& scenes, NavBarContext& navBarContext,
-              engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders);
+  struct Needs {
+    GameEngineBridge& Bridge;
+    PlayerDataController& PlayerData;
+    const SpinContext& Spin;
+    const VarnholdResourceProvider& Resources;
+    ScenesController& Scenes;
+    NavBarContext& NavBar;
+    engine::IAnalyticsEventProvider& Analytics;
+    OrderBook& Orders;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<platform::Ref<engine::IGameInputState>> Open(BoosterPackOpeningModel model);
 
@@ -43,14 +51,7 @@ class BoosterPackOpeningController final : public SceneController {
   void SendPurchaseAnalytic(const BoosterPackOpeningModel& model, const engine::BoostedSymbolList& boostedSymbols,
                             std::int64_t beforePurchaseHardCurrency) const;
 
-  platform::Ptr<GameEngineBridge> _gameEngineBridge;
-  platform::Ptr<OrderBook> _orders;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<NavBarContext> _navBarContext;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Late<Needs> _needs;
   platform::Weak<BoosterPackOpeningView> _view;
 };
 

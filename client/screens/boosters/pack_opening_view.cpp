@@ -34,14 +34,6 @@ void BoosterPackOpeningView::Describe(Description<BoosterPackOpeningView>& type)
                &Self::_boosterText, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol>();
 }
 
-void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-                                    ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes) {
-  _spinContext = spinContext;
-  _resourceProvider = resourceProvider;
-  _showEntityInformationModelFactory = informationFactory;
-  _scenesController = scenes;
-}
-
 void BoosterPackOpeningView::HandleDataInternal() {
   _source->SetPicture(GetModel().Picture);
   _title->SetText(GetModel().Title);
@@ -53,21 +45,20 @@ Task<> BoosterPackOpeningView::PlayEnterAnimation() {
 
 Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boosted) {
   using enum BoosterPackAnimationStateType;
-  const Ref<const SymbolInstance> symbol = _spinContext->GetSymbol(boosted.InstanceId);
+  const Ref<const SymbolInstance> symbol = _needs->Spin.GetSymbol(boosted.InstanceId);
   if (!symbol) co_return CrashlyticsBridge::LogException("Symbol not found in spin context");
 
   co_await _beforeBoosterSymbol->SetData(TileOf(*symbol, {}), /*andActivate=*/!_beforeBoosterSymbol->IsActive());
   co_await _postBoosterSymbol->SetData(TileOf(*symbol, boosted.BoosterId),
                                        /*andActivate=*/!_postBoosterSymbol->IsActive());
-  const EntityBoosterAsset& booster = *_resourceProvider->GetBooster(boosted.BoosterId);
+  const EntityBoosterAsset& booster = *_needs->Resources.GetBooster(boosted.BoosterId);
   _boosterIcon->SetPicture(booster.Icon());
   _boosterText->Show(booster);
 
   co_await SetStateAndWait(SymbolsSpin, /*canBeSkipped=*/true);
   for (const auto phase : {PostSpinSymbolPreview, BoostSymbol, PostBoost}) co_await SetStateAndWait(phase, false);
   _boosterPackStateAnimator->SetState(ShowSummary);
-  co_await ShowEntityInfoPopup(*_scenesController,
-                               _showEntityInformationModelFactory->Create(TileOf(*symbol, boosted.BoosterId)));
+  co_await ShowEntityInfoPopup(_needs->Scenes, _needs->Information.Create(TileOf(*symbol, boosted.BoosterId)));
 }
 
 Task<> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {

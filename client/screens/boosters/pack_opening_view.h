@@ -46,8 +46,13 @@ struct BoosterSource {
 
 class BoosterPackOpeningView final : public View<BoosterSource> {
  public:
-  void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes);
+  struct Needs {
+    const SpinContext& Spin;
+    const VarnholdResourceProvider& Resources;
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> PlayEnterAnimation();
   // Ends when the player has closed the symbol's information.
@@ -59,10 +64,7 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   void HandleDataInternal() override;
   platform::Task<> SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped);
 
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
   platform::Weak<BoosterPackStateAnimator> _boosterPackStateAnimator;
   platform::Weak<platform::Button> _skipButton;
   platform::Weak<platform::Image> _source;

@@ -30,15 +30,6 @@ void ChestOpenWindow::Describe(Description<ChestOpenWindow>& type) {
                &Self::_continueButton, &Self::_skipTimeMultiplier>();
 }
 
-void ChestOpenWindow::Inject(const VarnholdResourceProvider& resourceProvider,
-                             PurchaseChestHandler& purchaseChestHandler, TutorialGlobalEvents& tutorialEvents,
-                             engine::IAnalyticsEventProvider& analytics) {
-  _resourceProvider = resourceProvider;
-  _purchaseChestHandler = purchaseChestHandler;
-  _tutorialGlobalEvents = tutorialEvents;
-  _analyticsEventProvider = analytics;
-}
-
 Task<> ChestOpenWindow::Show(Opening opening) {
   const std::optional<Guid> tutorialsRelic =
       opening->IsExitForced ? opening->FirstTimeOpenFreeUpgradePermaItemId : std::nullopt;
@@ -48,7 +39,7 @@ Task<> ChestOpenWindow::Show(Opening opening) {
     opening = co_await ShowSummary(opening);
   }
   GetNode().SetActive(false);
-  if (tutorialsRelic) _tutorialGlobalEvents->OnFirstChestOpenedFinished(*tutorialsRelic);
+  if (tutorialsRelic) _needs->TutorialEvents.OnFirstChestOpenedFinished(*tutorialsRelic);
 }
 
 Task<> ChestOpenWindow::ShowCards(Opening opening) {
@@ -69,7 +60,7 @@ Task<> ChestOpenWindow::ShowCards(Opening opening) {
 
 // While a card is turning, a tap only makes it faster.
 Task<> ChestOpenWindow::ShowCurrentCard(ClientRewardData reward) {
-  const auto relic = reward.TypeId ? _resourceProvider->GetEquipment(*reward.TypeId) : nullptr;
+  const auto relic = reward.TypeId ? _needs->Resources.GetEquipment(*reward.TypeId) : nullptr;
   _itemAnimation->GetNode().SetActive(true);
   _itemAnimation->SetSpeed(1);
   _nameText->SetText(relic ? relic->Name() : "");
@@ -102,11 +93,11 @@ auto ChestOpenWindow::TryShowDiscountChest(Opening opening) -> Task<Opening> {
   }
   const std::string name = opening->ChestData->NonLocalizedName();
   const auto exposure = Make<AnalyticsOffersExposurePrepare>(
-      *_analyticsEventProvider,
+      _needs->Analytics,
       AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::ChestOpenWindowDiscountChest, name, name, 0));
   const Hold reported([exposure] { exposure->Dispose(); });
   if (!co_await AskForAnother(opening->NextPrice, opening->OriginalPrice)) co_return nullptr;
-  co_return co_await _purchaseChestHandler->TryPurchaseDiscountedChest(opening, exposure);
+  co_return co_await _needs->PurchaseChest.TryPurchaseDiscountedChest(opening, exposure);
 }
 
 // If there is no price, the player can only continue.

@@ -24,10 +24,16 @@ class VxTextTemplate;
 
 class ChestOpenWindow final : public platform::Component {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    PurchaseChestHandler& PurchaseChest;
+    TutorialGlobalEvents& TutorialEvents;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+
   using Opening = PurchaseChestHandler::Opening;
 
-  void Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
-              TutorialGlobalEvents& tutorialEvents, engine::IAnalyticsEventProvider& analytics);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the rewards of the last chest that the player has bought have flown away.
   platform::Task<> Show(Opening opening);
@@ -57,10 +63,7 @@ class ChestOpenWindow final : public platform::Component {
   platform::Weak<platform::Button> _continueButton;
   float _skipTimeMultiplier = 5;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<PurchaseChestHandler> _purchaseChestHandler;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

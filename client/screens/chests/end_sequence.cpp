@@ -35,14 +35,6 @@ void EndSequence::Describe(Description<EndSequence>& type) {
                &EndSequence::_fakeNavBarAnimator>();
 }
 
-void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-                         AudioLinkManager& audioLink, ScenesController& scenes) {
-  _resourceProvider = resourceProvider;
-  _relicMetaContext = relicMetaContext;
-  _audioLink = audioLink;
-  _scenes = scenes;
-}
-
 Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening) {
   GetNode().SetActive(true);
   MakeRoomFor(*opening);
@@ -65,7 +57,7 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
 
   _progress->SetActive(false);
   _fakeNavBarAnimator->SetBool("Show", true);
-  _audioLink->PlaySound(AudioLinkType::GachaCardCollect);
+  _needs->Audio.PlaySound(AudioLinkType::GachaCardCollect);
   _rewardsSummaryWindow->SkipWait();
   co_await UnlessClosed(summary);
   GetNode().SetActive(false);
@@ -97,12 +89,12 @@ void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
 ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) const {
   const RelicSlotMetaData& first = *opening.NextRelicSlot.Metadata;
   const HeroKey hero = first.KeyFor(opening.NextRelicSlot.Hero);
-  const auto relicsNeeded = [slots = _relicMetaContext, &first](std::int32_t index) -> std::optional<std::int32_t> {
+  const auto relicsNeeded = [slots = &_needs->Slots, &first](std::int32_t index) -> std::optional<std::int32_t> {
     const auto slot = slots->TryGetRelicSlotMetaData(first.IsHeroSpecific, index);
     return slot ? std::optional(slot->AmountOfRelicsNeededToUnlocked) : std::nullopt;
   };
   // Counts to the slot that is now the next. If all slots are unlocked, counts to the end of the last one.
-  const std::int32_t relics = _relicMetaContext->RelicAmount(hero);
+  const std::int32_t relics = _needs->Slots.RelicAmount(hero);
   std::int32_t last = first.SlotIndex;
   while (relics >= relicsNeeded(last) && relicsNeeded(last + 1)) ++last;
   return ProgressBarModel::CreateRelicSlotProgress({first.SlotIndex, opening.PreRelicAmount},
@@ -117,7 +109,7 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   _progress->SetActive(ShowsProgress(*opening));
   std::vector<Task<>> bars;
   if (slot) {
-    const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_resourceProvider->GetHero(*hero)) : nullptr;
+    const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_needs->Resources.GetHero(*hero)) : nullptr;
     bars.push_back(_relicSlotInfoBannerController->PlayRelicSlotInfoBannerSequence(
         heroAsset, *slot, RelicSlotProgress(*opening), DestroyToken()));
   } else {
@@ -125,7 +117,7 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   }
   if (experience > 0) {
     bars.push_back(_gachaProgressBarController->SlideToDataValues(
-        [scenes = _scenes](std::int32_t levelIndex) { return ShowGachaLevelUpPopup(*scenes, levelIndex); }));
+        [scenes = &_needs->Scenes](std::int32_t levelIndex) { return ShowGachaLevelUpPopup(*scenes, levelIndex); }));
   }
   co_await UnlessClosed(WhenAll(std::move(bars)));
   opening->ChestExperience.Dispose();

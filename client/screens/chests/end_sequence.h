@@ -26,8 +26,13 @@ class VxTextTemplate;
 
 class GachaEndInputSequence final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-              AudioLinkManager& audioLink, ScenesController& scenes);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const RelicMetaContext& Slots;
+    AudioLinkManager& Audio;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Its node is visible until this ends.
   platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening);
@@ -59,10 +64,7 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Weak<platform::Button> _playNewHeroButton;
   platform::Weak<platform::Animator> _fakeNavBarAnimator;  // relics fly to this one, because the real bar is covered
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const RelicMetaContext> _relicMetaContext;
-  platform::Ptr<AudioLinkManager> _audioLink;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   platform::Answer<> _allShown;
 };
 

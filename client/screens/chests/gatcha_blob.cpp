@@ -21,14 +21,9 @@ void GatchaBlob::Describe(Description<GatchaBlob>& type) {
                &GatchaBlob::_softCurrencyParticle>();
 }
 
-void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, AudioLinkManager& audioLink) {
-  _resourceProvider = resourceProvider;
-  _audioLink = audioLink;
-}
-
 void GatchaBlob::Show(ClientRewardData reward) {
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
-    const auto relic = _resourceProvider->GetEquipment(reward.TypeId.value());
+    const auto relic = _needs->Resources.GetEquipment(reward.TypeId.value());
     const auto rarity = static_cast<std::size_t>(relic->Rarity());
     _halo->SetColor(_haloColors.at(rarity));
     _particles = _openBlobParticles.at(rarity);
@@ -39,7 +34,7 @@ void GatchaBlob::Show(ClientRewardData reward) {
   const std::optional<Guid> relic = reward.TypeId;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = true}).Forget();
   _whatItDoes->GetNode().Parent()->SetActive(IsNew());
-  if (IsNew()) _whatItDoes->SetText(_resourceProvider->GetEquipment(*relic)->Gist());
+  if (IsNew()) _whatItDoes->SetText(_needs->Resources.GetEquipment(*relic)->Gist());
   _openBlobButton->Clicked.Add([this] { Open(); }).AddTo(UntilDestroyed());
 }
 
@@ -48,7 +43,7 @@ bool GatchaBlob::IsNew() const { return _rewardItemDisplay->IsNew(); }
 void GatchaBlob::Open() {
   if (std::exchange(_isBlobOpen, true)) return;
   if (_particles) _particles->SetActive(true);
-  _audioLink->PlaySound(_isGeneric ? AudioLinkType::GachaBlobOpenOmni : AudioLinkType::GachaBlobOpen);
+  _needs->Audio.PlaySound(_isGeneric ? AudioLinkType::GachaBlobOpenOmni : AudioLinkType::GachaBlobOpen);
   _animator->SetTrigger("Open");
   Opened.SafeInvoke();
 }

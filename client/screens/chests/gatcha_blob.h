@@ -17,7 +17,11 @@ class AudioLinkManager;
 
 class GatchaBlob final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, AudioLinkManager& audioLink);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    AudioLinkManager& Audio;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(ClientRewardData reward);
   // Only the first call has an effect.
@@ -44,8 +48,7 @@ class GatchaBlob final : public platform::Component {
   std::vector<platform::Weak<platform::Node>> _openBlobParticles;  // by rarity, beginning with Common
   platform::Weak<platform::Node> _softCurrencyParticle;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Late<Needs> _needs;
   platform::Weak<platform::Node> _particles;
   bool _isGeneric = false;
   bool _isBlobOpen = false;

@@ -54,7 +54,7 @@ Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientR
   co_await PlayChest("appearing");
   co_await WaitForPlayerClick(_openPrompt);
 
-  const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
+  const Hold music = _needs->Audio.PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
   co_await PlayChest("firstOpening");
 
   CancellationSource skip;

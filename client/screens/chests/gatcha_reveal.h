@@ -25,7 +25,10 @@ class RelicChestAsset;
 
 class GatchaReveal final : public platform::Component {
  public:
-  void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
+  struct Needs {
+    AudioLinkManager& Audio;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Its node is visible until this ends. The rewards appear in their order.
   platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards);
@@ -60,7 +63,7 @@ class GatchaReveal final : public platform::Component {
   platform::Weak<platform::Button> _openNextButton;
   platform::Weak<platform::Button> _skipToSummaryButton;
 
-  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Late<Needs> _needs;
   std::vector<platform::Weak<GatchaBlob>> _shownBlobs;
   std::int64_t _remainingRewardsAmount = 0;
 };

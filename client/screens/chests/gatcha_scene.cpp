@@ -52,28 +52,14 @@ void GatchaScene::Describe(Description<GatchaScene>& type) {
   type.Base<SceneController>().Members<&GatchaScene::_screen, &GatchaScene::_reveal, &GatchaScene::_endSequence>();
 }
 
-void GatchaScene::Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
-                         TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
-                         AudioLinkManager& audioLink, AdsManager& adsManager,
-                         engine::IAnalyticsEventProvider& analytics) {
-  _resourceProvider = resourceProvider;
-  _purchaseChestHandler = purchaseChestHandler;
-  _topBarRequestController = topBar;
-  _tutorialGlobalEvents = tutorialEvents;
-  _audioLink = audioLink;
-  _adsManager = adsManager;
-  _analyticsEventProvider = analytics;
-}
-
 GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFree, bool isHeroChest) {
   try {
-    Opening first = co_await _purchaseChestHandler->TryPurchaseChest(*_resourceProvider->GetRelicChestAsset(chestId),
-                                                                     onlyIfHasFree, isHeroChest);
+    Opening first = co_await _needs->PurchaseChest.TryPurchaseChest(*_needs->Resources.GetRelicChestAsset(chestId),
+                                                                    onlyIfHasFree, isHeroChest);
     if (!first) co_return std::nullopt;
-    _topBarRequestController
-        ->ShowResourcesOnly(*this, {TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown)
+    _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown)
         .AddTo(UntilDestroyed());
-    _audioLink->PlayAndHold(AudioLinkType::GachaScreenMusicLoop).AddTo(UntilDestroyed());
+    _needs->Audio.PlayAndHold(AudioLinkType::GachaScreenMusicLoop).AddTo(UntilDestroyed());
     _screen->SetActive(true);
     const GatchaEndActionResult choice = co_await OpenOneAfterAnother(std::move(first));
     Animator& animator = *_screen->Get<Animator>();
@@ -121,20 +107,19 @@ GatchaScene::Exposure GatchaScene::ExposeNextChest(const GatchaOpenModel& openin
   if (opening.HasAnotherChestToOpen()) return nullptr;
   const std::string name = opening.ChestData->NonLocalizedName();
   return Make<AnalyticsOffersExposurePrepare>(
-      *_analyticsEventProvider,
-      AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::ChestOpenWindowDiscountChest, name, name,
-                                   opening.NextPrice.value_or(opening.OriginalPrice)));
+      _needs->Analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::ChestOpenWindowDiscountChest,
+                                                      name, name, opening.NextPrice.value_or(opening.OriginalPrice)));
 }
 
 Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure) {
   using enum GatchaEndActionResult;
-  if (choice == TryBuyAnother) co_return co_await _purchaseChestHandler->TryPurchaseDiscountedChest(last, exposure);
-  if (choice == OpenAnotherChest || (choice == WatchAd && co_await _adsManager->TryShowAd(AdvertPlacement))) {
-    co_return co_await _purchaseChestHandler->TryPurchaseChest(*last->ChestData, last->IsExitForced,
-                                                               /*isHeroUnlockedGiftChest=*/false);
+  if (choice == TryBuyAnother) co_return co_await _needs->PurchaseChest.TryPurchaseDiscountedChest(last, exposure);
+  if (choice == OpenAnotherChest || (choice == WatchAd && co_await _needs->Ads.TryShowAd(AdvertPlacement))) {
+    co_return co_await _needs->PurchaseChest.TryPurchaseChest(*last->ChestData, last->IsExitForced,
+                                                              /*isHeroUnlockedGiftChest=*/false);
   }
   if (last->IsExitForced && last->FirstTimeOpenFreeUpgradePermaItemId) {
-    _tutorialGlobalEvents->OnFirstChestOpenedFinished(*last->FirstTimeOpenFreeUpgradePermaItemId);
+    _needs->TutorialEvents.OnFirstChestOpenedFinished(*last->FirstTimeOpenFreeUpgradePermaItemId);
   }
   co_return nullptr;
 }

@@ -20,11 +20,19 @@ class TopBarRequestsQueueController;
 
 class GatchaSceneController final : public SceneController {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    PurchaseChestHandler& PurchaseChest;
+    TopBarRequestsQueueController& TopBar;
+    TutorialGlobalEvents& TutorialEvents;
+    AudioLinkManager& Audio;
+    AdsManager& Ads;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+
   static constexpr auto AdvertPlacement = "DefaultRewardedVideo_s21";
 
-  void Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
-              TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents, AudioLinkManager& audioLink,
-              AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Returns the player's last choice. Absent if the first chest couldn't be opened. Then nothing was shown. If a later
   // chest fails, that is reported and counts as leaving.
@@ -46,13 +54,7 @@ class GatchaSceneController final : public SceneController {
   platform::Weak<GatchaReveal> _reveal;
   platform::Weak<GachaEndInputSequence> _endSequence;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<PurchaseChestHandler> _purchaseChestHandler;
-  platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<AudioLinkManager> _audioLink;
-  platform::Ptr<AdsManager> _adsManager;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

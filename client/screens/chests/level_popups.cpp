@@ -58,16 +58,16 @@ void GachaLevelInfoPopup::Describe(Description<GachaLevelInfoPopup>& type) {
       .Tagged(Operation::Of<&Self::NextLevel>());
 }
 
-void GachaLevelInfoPopup::Inject(const VarnholdResourceProvider& resourceProvider, const ShopContext& shopContext) {
+void GachaLevelInfoPopup::Inject(const Needs& needs) {
   const auto rank = [](const Ptr<const RelicChestAsset>& chest) {
     return std::pair(chest->IsHeroChest(), -static_cast<int>(chest->FakeClientRarity()));
   };
-  for (const PurchasableChestModel& offer : shopContext.ShopOrderedPurchasableChestModels()) {
+  for (const PurchasableChestModel& offer : needs.Shop.ShopOrderedPurchasableChestModels()) {
     const Ptr<const RelicChestAsset> chest = *offer.ChestAsset;
     _chests.insert(std::ranges::upper_bound(_chests, rank(chest), {}, rank), chest);
   }
-  _chests.push_back(resourceProvider.GetRelicChestAsset(shopContext.FreeChestGuid()));
-  _lastLevelNumber = LastGachaLevelIndex(resourceProvider) + 1;
+  _chests.push_back(needs.Resources.GetRelicChestAsset(needs.Shop.FreeChestGuid()));
+  _lastLevelNumber = LastGachaLevelIndex(needs.Resources) + 1;
 }
 
 void GachaLevelInfoPopup::ShowLevel(std::int32_t levelNumber) {

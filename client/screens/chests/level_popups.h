@@ -44,7 +44,11 @@ class GachaLevelPopup : public SceneController {
 // those of single heroes, then the free one.
 class GachaLevelInfoPopup final : public GachaLevelPopup {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const ShopContext& shopContext);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const ShopContext& Shop;
+  };
+  void Inject(const Needs& needs);
 
   static void Describe(platform::Description<GachaLevelInfoPopup>& type);
 

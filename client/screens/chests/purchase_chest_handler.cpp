@@ -45,37 +45,20 @@ std::optional<Guid> GetFtueDiscountedPermaItemId(const engine::IResponse& respon
 
 }  // namespace
 
-PurchaseChestHandler::PurchaseChestHandler(const VarnholdResourceProvider& resourceProvider,
-                                           IMetaEngineBridge& engineBridge, PlayerDataController& playerData,
-                                           TutorialGlobalEvents& tutorialEvents, const TutorialGlobalData& tutorialData,
-                                           GachaLevelContext& gachaLevelContext, const HasInternetCached& hasInternet,
-                                           const RelicMetaContext& relicMetaContext, const ShopContext& shopContext,
-                                           IAPManager& store, IToastProvider& toastProvider, ScenesController& scenes)
-    : _resourceProvider(resourceProvider),
-      _engineBridge(engineBridge),
-      _playerData(playerData),
-      _tutorialGlobalEvents(tutorialEvents),
-      _tutorialGlobalData(tutorialData),
-      _gachaLevelContext(gachaLevelContext),
-      _hasInternetCached(hasInternet),
-      _relicMetaContext(relicMetaContext),
-      _shopContext(shopContext),
-      _store(store),
-      _toastProvider(toastProvider),
-      _scenesController(scenes) {}
+PurchaseChestHandler::PurchaseChestHandler(const Needs& needs) : _needs(needs) {}
 
-std::int64_t PurchaseChestHandler::Gems() const { return _playerData.HardCurrency().Data().Value(); }
+std::int64_t PurchaseChestHandler::Gems() const { return _needs.PlayerData.HardCurrency().Data().Value(); }
 
 Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                                      bool isHeroUnlockedGiftChest) {
-  const bool isOwned = ChestsInStock(_playerData, chest.Id()) > 0;
+  const bool isOwned = ChestsInStock(_needs.PlayerData, chest.Id()) > 0;
   if (!isOwned && (onlyIfHasFree || !CanBuy(chest))) co_return nullptr;
   const Opening opening =
-      co_await Open(chest, isOwned ? 0 : _shopContext.ChestIdToPurchasableChestModels().At(chest.Id()).Price);
+      co_await Open(chest, isOwned ? 0 : _needs.Shop.ChestIdToPurchasableChestModels().At(chest.Id()).Price);
   if (!opening) co_return nullptr;
 
   if (opening->FirstTimeOpenFreeUpgradePermaItemId) {
-    _tutorialGlobalEvents.OnFirstTimeChestOpened();
+    _needs.TutorialEvents.OnFirstTimeChestOpened();
     opening->Rewards = Aggregate(opening->Rewards);
   }
   if (onlyIfHasFree) opening->AmountOfSameChestType = 0;
@@ -85,25 +68,25 @@ Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& ches
 }
 
 bool PurchaseChestHandler::CanBuy(const RelicChestAsset& chest) {
-  if (chest.Id() == _shopContext.FreeChestGuid()) return false;
-  const auto offer = _shopContext.ChestIdToPurchasableChestModels().Find(chest.Id());
+  if (chest.Id() == _needs.Shop.FreeChestGuid()) return false;
+  const auto offer = _needs.Shop.ChestIdToPurchasableChestModels().Find(chest.Id());
   if (!offer) {
     CrashlyticsBridge::LogException(fmt::format("Attempted to purchase a chest that is not purchasable {} {}",
                                                 chest.Id().ToString(), chest.NonLocalizedName()));
     return false;
   }
   if (Gems() >= offer->Price) return true;
-  _toastProvider.RequestToShowGeneralError(Term{"Code/Not Enough Gems"}(), "");
-  if (_scenesController.GetLoadedSceneController(SceneConsts::Shop)) {
-    ShowShopAndCloseNavBarScenes(_scenesController, AnalyticsOffersExposureSourceType::StoreTab, ShopSectionType::Gems)
+  _needs.Toasts.RequestToShowGeneralError(Term{"Code/Not Enough Gems"}(), "");
+  if (_needs.Scenes.GetLoadedSceneController(SceneConsts::Shop)) {
+    ShowShopAndCloseNavBarScenes(_needs.Scenes, AnalyticsOffersExposureSourceType::StoreTab, ShopSectionType::Gems)
         .Forget();
   }
   return false;
 }
 
 bool PurchaseChestHandler::IsTutorialsChest(const Guid& chestId) const {
-  const auto step = _tutorialGlobalData.TutorialFeatureState().At(TutorialFeatureType::ShowPermaItems);
-  return step == ShowSpecialSummaryStep || _tutorialGlobalData.TutorialFailRunChestId == chestId;
+  const auto step = _needs.Tutorial.TutorialFeatureState().At(TutorialFeatureType::ShowPermaItems);
+  return step == ShowSpecialSummaryStep || _needs.Tutorial.TutorialFailRunChestId == chestId;
 }
 
 Task<Opening> PurchaseChestHandler::TryPurchaseDiscountedChest(Opening previous, Exposure exposure) {
@@ -117,29 +100,30 @@ Task<bool> PurchaseChestHandler::SeeToGems(std::int32_t price, Exposure exposure
     if (exposure) exposure->Bought(/*usingIAP=*/false);
     co_return true;
   }
-  if (!_hasInternetCached.HasInternetConnection().Value()) {
-    _toastProvider.RequestToShowGeneralError(Term{"Code/Error"}(), Term{"Code/No Internet Connection"}());
+  if (!_needs.Internet.HasInternetConnection().Value()) {
+    _needs.Toasts.RequestToShowGeneralError(Term{"Code/Error"}(), Term{"Code/No Internet Connection"}());
     co_return false;
   }
-  co_return co_await _store.PurchaseClosestMissingAmountOfGems(Gems(), price, std::move(exposure)) && Gems() >= price;
+  co_return co_await _needs.Store.PurchaseClosestMissingAmountOfGems(Gems(), price, std::move(exposure)) &&
+      Gems() >= price;
 }
 
 // If the price is 0, opens a chest that the player owns.
 Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int32_t price) {
   const auto opening = Make<GatchaOpenModel>();
-  opening->NextRelicSlot = _relicMetaContext.TryGetNextRelicSlotMetaDataToUnlockFromAllHeros(chest.IsHeroChest());
+  opening->NextRelicSlot = _needs.Slots.TryGetNextRelicSlotMetaDataToUnlockFromAllHeros(chest.IsHeroChest());
   if (const auto& [slot, hero] = opening->NextRelicSlot; slot) {
-    opening->PreRelicAmount = _relicMetaContext.GetOwnedAmountOfRelics(*slot, hero);
+    opening->PreRelicAmount = _needs.Slots.GetOwnedAmountOfRelics(*slot, hero);
   }
-  const auto offer = _shopContext.ChestIdToPurchasableChestModels().Find(chest.Id());
+  const auto offer = _needs.Shop.ChestIdToPurchasableChestModels().Find(chest.Id());
   const auto gemsBefore = static_cast<std::int32_t>(Gems());
 
   Ref<engine::OpenEquipmentChestResponse> response;
   if (price == 0) {
-    response = co_await _engineBridge.OpenEquipmentChest(chest.Id());
+    response = co_await _needs.MetaBridge.OpenEquipmentChest(chest.Id());
     if (offer) opening->NextPrice = offer->Price;
   } else {
-    const auto purchase = co_await _engineBridge.BuyEquipmentChest(chest.Id(), price);
+    const auto purchase = co_await _needs.MetaBridge.BuyEquipmentChest(chest.Id(), price);
     opening->NextPrice = purchase->NextPrice;
     response = purchase;
   }
@@ -150,18 +134,18 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
   opening->ChestData = chest;
   opening->OriginalPrice = price;
   opening->FirstTimeOpenFreeUpgradePermaItemId = GetFtueDiscountedPermaItemId(*response);
-  opening->Rewards = ToClientRewards(response->Rewards, _resourceProvider);
-  opening->AmountOfSameChestType = ChestsInStock(_playerData, chest.Id());
-  opening->IsFreeChest = chest.Id() == _shopContext.FreeChestGuid();
+  opening->Rewards = ToClientRewards(response->Rewards, _needs.Resources);
+  opening->AmountOfSameChestType = ChestsInStock(_needs.PlayerData, chest.Id());
+  opening->IsFreeChest = chest.Id() == _needs.Shop.FreeChestGuid();
   opening->IsPurchasable = static_cast<bool>(offer);
   if (opening->Rewards.empty()) co_return nullptr;
   co_return opening;
 }
 
 void PurchaseChestHandler::Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening) {
-  opening.Coins = HoldShownValues(_playerData.SoftCurrency());
-  opening.ChestExperience = HoldShownValues(_gachaLevelContext.GachaLevelIndex(), _gachaLevelContext.GachaExperience());
-  _playerData.SetNewPlayerData(response.Player, response.GameDto);
+  opening.Coins = HoldShownValues(_needs.PlayerData.SoftCurrency());
+  opening.ChestExperience = HoldShownValues(_needs.GachaLevel.GachaLevelIndex(), _needs.GachaLevel.GachaExperience());
+  _needs.PlayerData.SetNewPlayerData(response.Player, response.GameDto);
 }
 
 }  // namespace client

@@ -23,15 +23,25 @@ class TutorialGlobalEvents;
 
 class PurchaseChestHandler final : public platform::Scoped {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    TutorialGlobalEvents& TutorialEvents;
+    const TutorialGlobalData& Tutorial;
+    GachaLevelContext& GachaLevel;
+    const HasInternetCached& Internet;
+    const RelicMetaContext& Slots;
+    const ShopContext& Shop;
+    IAPManager& Store;
+    IToastProvider& Toasts;
+    ScenesController& Scenes;
+  };
+
   using Opening = platform::Ref<GatchaOpenModel>;
   using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
 
-  PurchaseChestHandler(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& engineBridge,
-                       PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-                       const TutorialGlobalData& tutorialData, GachaLevelContext& gachaLevelContext,
-                       const HasInternetCached& hasInternet, const RelicMetaContext& relicMetaContext,
-                       const ShopContext& shopContext, IAPManager& store, IToastProvider& toastProvider,
-                       ScenesController& scenes);
+  explicit PurchaseChestHandler(const Needs& needs);
 
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
@@ -47,18 +57,7 @@ class PurchaseChestHandler final : public platform::Scoped {
   void Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening);
   bool IsTutorialsChest(const platform::Guid& chestId) const;
 
-  const VarnholdResourceProvider& _resourceProvider;
-  IMetaEngineBridge& _engineBridge;
-  PlayerDataController& _playerData;
-  TutorialGlobalEvents& _tutorialGlobalEvents;
-  const TutorialGlobalData& _tutorialGlobalData;
-  GachaLevelContext& _gachaLevelContext;
-  const HasInternetCached& _hasInternetCached;
-  const RelicMetaContext& _relicMetaContext;
-  const ShopContext& _shopContext;
-  IAPManager& _store;
-  IToastProvider& _toastProvider;
-  ScenesController& _scenesController;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -29,7 +29,7 @@ platform::Task<> NoInternetPopupSceneController::ShowPanel(NoInternetPopupType t
 
 void NoInternetPopupOpener::ShowNoInternetPopup() {
   if (!_showing.IsCompleted()) return;
-  _showing = client::ShowNoInternetPopup(_scenes, NoInternetPopupType::NoInternet);
+  _showing = client::ShowNoInternetPopup(_needs.Scenes, NoInternetPopupType::NoInternet);
   _showing.Forget();
 }
 

@@ -33,11 +33,14 @@ class NoInternetPopupSceneController final : public SceneController {
 // Lets services below the screens open the popup. Does nothing if it is open already.
 class NoInternetPopupOpener final : public INoInternetPopup {
  public:
-  explicit NoInternetPopupOpener(ScenesController& scenes) : _scenes(scenes) {}
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  explicit NoInternetPopupOpener(const Needs& needs) : _needs(needs) {}
   void ShowNoInternetPopup() override;
 
  private:
-  ScenesController& _scenes;
+  const Needs _needs;
   platform::Task<> _showing = platform::Task<>::CompletedTask();
 };
 

@@ -12,9 +12,9 @@ void NoInternetPopup::Describe(platform::Description<NoInternetPopup>& type) {
 
 platform::Task<> NoInternetPopup::FollowConnection() {
   // Waits for a check, because before the first one every device counts as offline.
-  co_await _hasInternetCached->CheckInternetConnectionNoCache();
+  co_await _needs->Internet.CheckInternetConnectionNoCache();
   if (IsDestroyed()) co_return;
-  _hasInternetCached->HasInternetConnection()
+  _needs->Internet.HasInternetConnection()
       .Subscribe([this](bool hasInternet) {
         if (!hasInternet) _fader->DisplayAsync(/*isForced=*/true).Forget();
       })

@@ -11,7 +11,10 @@ class UiFader;
 
 class NoInternetPopup final : public VxSingleton<NoInternetPopup> {
  public:
-  void Inject(HasInternetCached& hasInternetCached) { _hasInternetCached = hasInternetCached; }
+  struct Needs {
+    HasInternetCached& Internet;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<NoInternetPopup>& type);
 
@@ -20,7 +23,7 @@ class NoInternetPopup final : public VxSingleton<NoInternetPopup> {
   platform::Task<> FollowConnection();
 
   platform::Weak<UiFader> _fader;
-  platform::Ptr<HasInternetCached> _hasInternetCached;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -17,26 +17,20 @@ void InternetSyncContext::Initialize() {
     const bool isSynced = platform::Is<engine::SyncedWithServerNotification>(*notification);
     if (!isSynced && !platform::Is<engine::OutOfSyncNotification>(*notification)) return;
     _isInternetSynced.Set(isSynced);
-    _notifications.RemoveNotification(notification);
+    _needs.Notifications.RemoveNotification(notification);
   };
-  for (const auto& waiting : std::vector(_notifications.Notifications().Items())) consume(waiting);
-  _disposable =
-      _notifications.Notifications().ObserveAdd().Subscribe([consume](const auto& added) { consume(added.Value); });
+  for (const auto& waiting : std::vector(_needs.Notifications.Notifications().Items())) consume(waiting);
+  _disposable = _needs.Notifications.Notifications().ObserveAdd().Subscribe(
+      [consume](const auto& added) { consume(added.Value); });
 }
 
 void SyncIconController::Describe(platform::Description<SyncIconController>& type) {
   type.Members<&SyncIconController::_outOfSyncButton>();
 }
 
-void SyncIconController::Inject(InternetSyncContext& context, PlayerIdentity& identity,
-                                IMetaEngineBridge& metaEngineBridge) {
-  _context = context;
-  _identity = identity;
-  _metaEngineBridge = metaEngineBridge;
-}
-
 void SyncIconController::Initialize() {
-  platform::CombineLatest(std::logical_and(), _context->IsInternetSynced(), _identity->DidGetRealUserFromServer())
+  platform::CombineLatest(std::logical_and(), _needs->Sync.IsInternetSynced(),
+                          _needs->Identity.DidGetRealUserFromServer())
       .Subscribe([this](bool isSafe) { _outOfSyncButton->GetNode().SetActive(!isSafe); })
       .AddTo(_compositeDisposable);
   _outOfSyncButton->Clicked.Add([this] { TrySyncEngine().Forget(); }).AddTo(_compositeDisposable);
@@ -45,7 +39,7 @@ void SyncIconController::Initialize() {
 platform::Task<> SyncIconController::TrySyncEngine() {
   if (std::exchange(_isTryingToSync, true)) co_return;
   const platform::Hold trying([this] { _isTryingToSync = false; });
-  const auto response = co_await _metaEngineBridge->RefreshPlayerData();
+  const auto response = co_await _needs->MetaBridge.RefreshPlayerData();
   if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_await DelaySeconds(5);
 }
 

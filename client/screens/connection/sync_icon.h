@@ -19,21 +19,29 @@ class PlayerIdentity;
 // Keeps the engine's last notification about this, and removes such notifications from the container.
 class InternetSyncContext final : public platform::IInitializable, public platform::IDisposable {
  public:
-  explicit InternetSyncContext(EngineNotificationsContainer& notifications) : _notifications(notifications) {}
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+  };
+  explicit InternetSyncContext(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _disposable.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsInternetSynced() const { return _isInternetSynced; }
 
  private:
-  EngineNotificationsContainer& _notifications;
+  const Needs _needs;
   platform::ReactiveProperty<bool> _isInternetSynced{true};
   platform::Subscription _disposable;
 };
 
 class SyncIconController final : public platform::Component, public IAutoInitializable {
  public:
-  void Inject(InternetSyncContext& context, PlayerIdentity& identity, IMetaEngineBridge& metaEngineBridge);
+  struct Needs {
+    InternetSyncContext& Sync;
+    PlayerIdentity& Identity;
+    IMetaEngineBridge& MetaBridge;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override { _compositeDisposable.DisposeItemsAndClear(); }
 
@@ -44,9 +52,7 @@ class SyncIconController final : public platform::Component, public IAutoInitial
 
   platform::Weak<platform::Button> _outOfSyncButton;
 
-  platform::Ptr<InternetSyncContext> _context;
-  platform::Ptr<PlayerIdentity> _identity;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Late<Needs> _needs;
   bool _isTryingToSync = false;
   platform::DisposalList _compositeDisposable;
 };

@@ -8,10 +8,10 @@ namespace client {
 
 platform::Task<> DailyGiftCoordinatorHandler::TryShow(PopupMoment) {
   StructPlayerPrefField<std::int32_t> lastDay(LastDayKey);
-  const auto sinceTheFirst = _clock.GetCurrentUtcDateTime() - platform::DateTime::UnixEpoch();
+  const auto sinceTheFirst = _needs.Clock.GetCurrentUtcDateTime() - platform::DateTime::UnixEpoch();
   const auto today = static_cast<std::int32_t>(sinceTheFirst.TotalDays());
-  if (!_gift.HasClaimableDailyGift().Value() || today == lastDay.Value()) co_return;
-  co_await ShowDailyReward(_scenes);
+  if (!_needs.DailyBonus.HasClaimableDailyGift().Value() || today == lastDay.Value()) co_return;
+  co_await ShowDailyReward(_needs.Scenes);
   // Stored only when the popup has ended. If the game is closed before the gift is claimed, the popup comes again.
   lastDay.Set(today);
 }

@@ -12,20 +12,22 @@ class ScenesController;
 
 class DailyGiftCoordinatorHandler final : public IPopupStep {
  public:
+  struct Needs {
+    ScenesController& Scenes;
+    const DailyBonusClientModel& DailyBonus;
+    const ClientTimeProvider& Clock;
+  };
+
   static constexpr platform::StoredKey LastDayKey = OfPlayer("DailyGiftGreeter_LastDay");  // counted from 1970
 
-  DailyGiftCoordinatorHandler(ScenesController& scenes, const DailyBonusClientModel& gift,
-                              const ClientTimeProvider& clock)
-      : _scenes(scenes), _gift(gift), _clock(clock) {}
+  explicit DailyGiftCoordinatorHandler(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::Entrance; }
   // Opens it at most once a day, even if the player doesn't claim the gift.
   platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
-  ScenesController& _scenes;
-  const DailyBonusClientModel& _gift;
-  const ClientTimeProvider& _clock;
+  const Needs _needs;
 };
 
 }  // namespace client

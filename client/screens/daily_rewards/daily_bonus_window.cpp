@@ -49,30 +49,13 @@ void DailyBonusDisplayUi::Describe(Description<DailyBonusDisplayUi>& type) {
   type.Members<&Self::_animator, &Self::_dayText, &Self::_reward>();
 }
 
-void DailyBonusWindow::Inject(const DailyBonusClientModel& model, IMetaEngineBridge& engineBridge,
-                              const VarnholdResourceProvider& resourceProvider,
-                              const RewardItemDisplayPrefabsProvider& rewardTiles,
-                              TopBarRequestsQueueController& topBar, const EarnedPrizes& prizes,
-                              const IEquipmentContext& relics, INotificationPermission& permission,
-                              const ClientLocalNotificationConfig& permissionConfig) {
-  _relics = relics;
-  _permission = permission;
-  _permissionConfig = permissionConfig;
-  _model = model;
-  _engineBridge = engineBridge;
-  _resourceProvider = resourceProvider;
-  _rewardTiles = rewardTiles;
-  _topBar = topBar;
-  _prizes = prizes;
-}
-
 void DailyBonusWindow::OnEnable() {
-  _topBar->ShowResourcesOnly(*this, {TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown)
+  _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown)
       .AddTo(UntilDisabled());
-  MergeWithoutReturnValue(_model->DailyBonusIndex(), _model->HasClaimableDailyGift())
+  MergeWithoutReturnValue(_needs->DailyBonus.DailyBonusIndex(), _needs->DailyBonus.HasClaimableDailyGift())
       .Subscribe([this] { Refresh(); })
       .AddTo(UntilDisabled());
-  _model->NextClaimTimeInSeconds()
+  _needs->DailyBonus.NextClaimTimeInSeconds()
       .Subscribe([this](std::int32_t seconds) {
         _timerText->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true}));
       })
@@ -82,25 +65,25 @@ void DailyBonusWindow::OnEnable() {
 
 Task<> DailyBonusWindow::ShowTrack() {
   for (std::size_t day = 0; day < _bonuses.size(); ++day) _bonuses[day]->SetDay(day + 1);
-  const auto& track = _resourceProvider->GetGameConfig().Data().DailyRewardMetadata->Rewards;
+  const auto& track = _needs->Resources.GetGameConfig().Data().DailyRewardMetadata->Rewards;
   for (std::size_t day = 0; day < std::min(track.size(), _bonuses.size()); ++day) {
-    const auto answer = co_await _engineBridge->GetConcreteReward({track[day]});
+    const auto answer = co_await _needs->MetaBridge.GetConcreteReward({track[day]});
     if (!answer.Body || !_bonuses[day]) continue;
-    ClientRewards rewards = ToClientRewards(answer.Body->ConcreteRewardsData, *_resourceProvider);
+    ClientRewards rewards = ToClientRewards(answer.Body->ConcreteRewardsData, _needs->Resources);
     // Checks ownership, because an update may have added a relic to the gifts of past days.
     const auto isOwned = [this](const ClientRewardData& reward) {
-      return reward.ClientRewardType != ClientRewardType::Equipment || _relics->HasEquipment(*reward.TypeId);
+      return reward.ClientRewardType != ClientRewardType::Equipment || _needs->Equipment.HasEquipment(*reward.TypeId);
     };
-    const bool isPast = std::cmp_less(day, _model->DailyBonusIndex().Value().value_or(0));
+    const bool isPast = std::cmp_less(day, _needs->DailyBonus.DailyBonusIndex().Value().value_or(0));
     _bonuses[day]->ShowRewards(rewards, /*areCounted=*/isPast && std::ranges::all_of(rewards, isOwned));
   }
 }
 
 void DailyBonusWindow::Refresh() const {
-  const bool canClaim = _model->HasClaimableDailyGift().Value();
+  const bool canClaim = _needs->DailyBonus.HasClaimableDailyGift().Value();
   _openAnimator->SetBool("canClaim", canClaim);
   _claimButton->SetInteractable(canClaim);
-  const std::optional<std::int32_t> next = _model->DailyBonusIndex().Value();
+  const std::optional<std::int32_t> next = _needs->DailyBonus.DailyBonusIndex().Value();
   if (!next) return;
   const std::size_t daysInAWeek = _bonuses.size() / _weeks.size();
   for (std::size_t week = 0; week < _weeks.size(); ++week)
@@ -114,7 +97,7 @@ void DailyBonusWindow::Refresh() const {
 
 void DailyBonusWindow::OnClickedClaim() {
   _claimButton->SetInteractable(false);
-  const std::int32_t index = _model->DailyBonusIndex().Value().value_or(-1);
+  const std::int32_t index = _needs->DailyBonus.DailyBonusIndex().Value().value_or(-1);
   if (index >= 0 && index < std::ssize(_bonuses)) ClaimBonus(index).Forget();
 }
 
@@ -127,20 +110,21 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
   }
 
   EarnedPrizes::HeldCounters counters;
-  const ClientRewards rewards = co_await _prizes->ClaimDailyGift(static_cast<std::int32_t>(index), counters);
+  const ClientRewards rewards = co_await _needs->Prizes.ClaimDailyGift(static_cast<std::int32_t>(index), counters);
   if (rewards.empty()) {
     if (_claimButton) _claimButton->GetNode().SetActive(false);
     co_return;
   }
-  INotificationPermission& permission = *_permission;
-  const bool isMomentToAsk = std::cmp_equal(index, _permissionConfig->DailyGiftIndexToShowClientPermissionPopup());
+  INotificationPermission& permission = _needs->Permission;
+  const bool isMomentToAsk =
+      std::cmp_equal(index, _needs->PermissionConfig.DailyGiftIndexToShowClientPermissionPopup());
   if (!IsDestroyed()) co_await UnlessClosed(RewardFlyA2B(rewards, from));
   if (isMomentToAsk) co_await permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
 }
 
 Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
   std::vector<Task<>> flights;
-  for (const auto& tile : _rewardTiles->CreateRewardItems(rewards, GetNode())) {
+  for (const auto& tile : _needs->RewardTiles.CreateRewardItems(rewards, GetNode())) {
     tile->GetNode().SetPosition(from);
     flights.push_back(tile->FlyAndDestroy({.TimeFlying = _flyDuration, .TimeScaleDown = _scaleDownDuration}));
   }

@@ -49,10 +49,18 @@ class DailyBonusDisplayUi final : public platform::Component {
 
 class DailyBonusWindow final : public platform::Component {
  public:
-  void Inject(const DailyBonusClientModel& model, IMetaEngineBridge& engineBridge,
-              const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& rewardTiles,
-              TopBarRequestsQueueController& topBar, const EarnedPrizes& prizes, const IEquipmentContext& relics,
-              INotificationPermission& permission, const ClientLocalNotificationConfig& permissionConfig);
+  struct Needs {
+    const DailyBonusClientModel& DailyBonus;
+    IMetaEngineBridge& MetaBridge;
+    const VarnholdResourceProvider& Resources;
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+    TopBarRequestsQueueController& TopBar;
+    const EarnedPrizes& Prizes;
+    const IEquipmentContext& Equipment;
+    INotificationPermission& Permission;
+    const ClientLocalNotificationConfig& PermissionConfig;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DailyBonusWindow>& type);
 
@@ -74,15 +82,7 @@ class DailyBonusWindow final : public platform::Component {
   float _flyDuration = 1;
   float _scaleDownDuration = 1;
 
-  platform::Ptr<const DailyBonusClientModel> _model;
-  platform::Ptr<IMetaEngineBridge> _engineBridge;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<const EarnedPrizes> _prizes;
-  platform::Ptr<const IEquipmentContext> _relics;
-  platform::Ptr<INotificationPermission> _permission;
-  platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
+  platform::Late<Needs> _needs;
 };
 
 // The component on the root node of the scene that shows only the list.

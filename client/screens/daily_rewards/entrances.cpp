@@ -14,36 +14,28 @@ namespace client {
 
 using namespace platform;
 
-void DailyBonusButton::Inject(const DailyBonusClientModel& model, const IInGameNotificationCoordinator& coordinator,
-                              ScenesController& scenes) {
-  _model = model;
-  _coordinator = coordinator;
-  _scenes = scenes;
-}
-
 void DailyBonusButton::Start() {
-  ShowCountOf(_model->ClaimAmount());
+  ShowCountOf(_needs->DailyBonus.ClaimAmount());
   // Plays the animation only when no popup covers it.
   const auto stateOf = [](bool isLocked, bool isBusy) {
     return isLocked ? LockedFeature::Locked : isBusy ? LockedFeature::Unlocked : LockedFeature::PlayUnlock;
   };
-  CombineLatest(stateOf, _model->IsLocked(), _coordinator->IsBusy())
+  CombineLatest(stateOf, _needs->DailyBonus.IsLocked(), _needs->RunNotifications.IsBusy())
       .Subscribe([this](LockedFeature state) { SetState(state); })
       .AddTo(UntilDestroyed());
 }
 
-Task<> DailyBonusButton::Open() { return ShowDailyReward(*_scenes); }
+Task<> DailyBonusButton::Open() { return ShowDailyReward(_needs->Scenes); }
 
 void DailyBonusButton::Describe(Description<DailyBonusButton>& type) { type.Base<FeatureButton>(); }
 
-void DailyBonusShopController::Inject(const DailyBonusClientModel& model, ScenesController& scenes) {
-  _model = model;
-  _scenes = scenes;
-}
-
 void DailyBonusShopController::Awake() {
-  _model->NextClaimTimeInSeconds().Subscribe([this](std::int32_t left) { SyncTimer(left); }).AddTo(UntilDestroyed());
-  _model->IsLocked().Subscribe([this](bool isLocked) { GetNode().SetActive(!isLocked); }).AddTo(UntilDestroyed());
+  _needs->DailyBonus.NextClaimTimeInSeconds()
+      .Subscribe([this](std::int32_t left) { SyncTimer(left); })
+      .AddTo(UntilDestroyed());
+  _needs->DailyBonus.IsLocked()
+      .Subscribe([this](bool isLocked) { GetNode().SetActive(!isLocked); })
+      .AddTo(UntilDestroyed());
 }
 
 void DailyBonusShopController::SyncTimer(std::int32_t remainingSeconds) const {
@@ -54,7 +46,7 @@ void DailyBonusShopController::SyncTimer(std::int32_t remainingSeconds) const {
   _countDownText->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(remainingSeconds), {.UseTwoDigit = true}));
 }
 
-void DailyBonusShopController::OpenDailyReward() { ShowDailyReward(*_scenes).Forget(); }
+void DailyBonusShopController::OpenDailyReward() { ShowDailyReward(_needs->Scenes).Forget(); }
 
 void DailyBonusShopController::Describe(Description<DailyBonusShopController>& type) {
   using Self = DailyBonusShopController;
@@ -62,14 +54,9 @@ void DailyBonusShopController::Describe(Description<DailyBonusShopController>& t
       Operation::Of<&Self::OpenDailyReward>());
 }
 
-void BoosterLobbyFloatingItem::Inject(const BoosterClientData& booster, ScenesController& scenes) {
-  _booster = booster;
-  _scenes = scenes;
-}
-
 void BoosterLobbyFloatingItem::Awake() {
-  _boosterText->SetParams(_booster->BoosterStrength());
-  _booster->BoosterTimeLeft()
+  _boosterText->SetParams(_needs->Booster.BoosterStrength());
+  _needs->Booster.BoosterTimeLeft()
       .Subscribe([this](std::optional<TimeSpan> left) {
         GetNode().SetActive(left.has_value());
         if (left) _timeLeftText->SetText(GetTimeSpanString(*left));
@@ -77,7 +64,7 @@ void BoosterLobbyFloatingItem::Awake() {
       .AddTo(UntilDestroyed());
 }
 
-void BoosterLobbyFloatingItem::OnClickedButton() { ShowBoosterPopup(*_scenes).Forget(); }
+void BoosterLobbyFloatingItem::OnClickedButton() { ShowBoosterPopup(_needs->Scenes).Forget(); }
 
 void BoosterLobbyFloatingItem::Describe(Description<BoosterLobbyFloatingItem>& type) {
   using Self = BoosterLobbyFloatingItem;

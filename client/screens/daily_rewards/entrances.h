@@ -14,8 +14,12 @@ class ScenesController;
 
 class DailyBonusButton final : public FeatureButton {
  public:
-  void Inject(const DailyBonusClientModel& model, const IInGameNotificationCoordinator& coordinator,
-              ScenesController& scenes);
+  struct Needs {
+    const DailyBonusClientModel& DailyBonus;
+    const IInGameNotificationCoordinator& RunNotifications;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DailyBonusButton>& type);
 
@@ -23,15 +27,17 @@ class DailyBonusButton final : public FeatureButton {
   void Start() override;
   platform::Task<> Open() override;
 
-  platform::Ptr<const DailyBonusClientModel> _model;
-  platform::Ptr<const IInGameNotificationCoordinator> _coordinator;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 // The tile in the shop. Visible when the daily gift is unlocked.
 class DailyBonusShopController final : public platform::Component {
  public:
-  void Inject(const DailyBonusClientModel& model, ScenesController& scenes);
+  struct Needs {
+    const DailyBonusClientModel& DailyBonus;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<DailyBonusShopController>& type);
 
@@ -44,14 +50,17 @@ class DailyBonusShopController final : public platform::Component {
   platform::Weak<platform::Node> _notificationArea;
   platform::Weak<VxTextTemplate> _countDownText;
 
-  platform::Ptr<const DailyBonusClientModel> _model;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 // Visible while a booster is active.
 class BoosterLobbyFloatingItem final : public platform::Component {
  public:
-  void Inject(const BoosterClientData& booster, ScenesController& scenes);
+  struct Needs {
+    const BoosterClientData& Booster;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<BoosterLobbyFloatingItem>& type);
 
@@ -62,8 +71,7 @@ class BoosterLobbyFloatingItem final : public platform::Component {
   platform::Weak<VxTextTemplate> _boosterText;
   platform::Weak<platform::Label> _timeLeftText;
 
-  platform::Ptr<const BoosterClientData> _booster;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

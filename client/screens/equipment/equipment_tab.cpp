@@ -15,46 +15,41 @@
 
 namespace client {
 
-platform::Task<> EquipmentTab::Show() { co_await _scenes.Show(SceneConsts::Equipment); }
+platform::Task<> EquipmentTab::Show() { co_await _needs.Scenes.Show(SceneConsts::Equipment); }
 
 void EquipmentInstaller::InstallBindings(platform::Scope& scope) {
   HeroesVisualContext::CreateAndInstall(
       scope, {.InitialHero = scope.Get<HeroesData>().SelectedHero().Value(), .IsNullable = true});
 }
 
-void EquipmentTabWindowController::Inject(HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
-                                          EquipmentAcknowledgedContext& acknowledged,
-                                          TopBarRequestsQueueController& topBar, ScenesController& scenes,
-                                          const TutorialGlobalData& tutorial) {
-  _heroesVisualContext = heroesVisualContext;
-  _heroesData = heroesData;
-  _acknowledged = acknowledged;
-  _topBar = topBar;
-  _scenes = scenes;
-  if (tutorial.TutorialFreePermaItem) heroesVisualContext.ChangeToVisualHero({});
+void EquipmentTabWindowController::Inject(const Needs& needs) {
+  _needs = needs;
+  if (_needs->Tutorial.TutorialFreePermaItem) _needs->ShownHero.ChangeToVisualHero({});
 }
 
 void EquipmentTabWindowController::Start() {
   using enum TopBarItemType;
-  _topBar->ShowPlayerLevelWithProgressBar(*this, {PlayerLevel, Gem, Coins}, SettingsIcon::Shown, /*isInTutorial=*/false)
+  _needs->TopBar
+      .ShowPlayerLevelWithProgressBar(*this, {PlayerLevel, Gem, Coins}, SettingsIcon::Shown, /*isInTutorial=*/false)
       .AddTo(UntilDestroyed());
-  _acknowledged->AcknowledgedSeenAllEquipment();
+  _needs->Acknowledged.AcknowledgedSeenAllEquipment();
   _nextSlot->ShopClicked().Subscribe([this] { OpenShop(); }).AddTo(UntilDestroyed());
-  _heroesVisualContext->NullableVisualSelectedHero()
+  _needs->ShownHero.NullableVisualSelectedHero()
       .Subscribe([this](HeroKey hero) { SyncFocusedHero(hero); })
       .AddTo(UntilDestroyed());
 }
 
 void EquipmentTabWindowController::SyncFocusedHero(HeroKey hero) const {
   _nextSlot->Show(hero).Forget();
-  const HeroesData::Model model = hero ? _heroesData->HeroVisualModels().At(*hero) : nullptr;
+  const HeroesData::Model model = hero ? _needs->Heroes.HeroVisualModels().At(*hero) : nullptr;
   const bool isLocked = model && !model->IsUnLocked().Visual().Value();
   _lockedArea->SetActive(isLocked);
   if (isLocked) ShowWhenHeroJoins(*_unlockHeroAtLevelText, *model);
 }
 
 void EquipmentTabWindowController::OpenShop() {
-  ShowShopAndCloseNavBarScenes(*_scenes, AnalyticsOffersExposureSourceType::PermaItemsTab, ShopSectionType::Chests)
+  ShowShopAndCloseNavBarScenes(_needs->Scenes, AnalyticsOffersExposureSourceType::PermaItemsTab,
+                               ShopSectionType::Chests)
       .Forget();
 }
 

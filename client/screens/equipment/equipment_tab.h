@@ -19,14 +19,17 @@ class VxTextTemplate;
 
 class EquipmentTab final : public INavigationTab {
  public:
-  explicit EquipmentTab(ScenesController& scenes) : _scenes(scenes) {}
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  explicit EquipmentTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::Equipment; }
   SceneName Scene() const override { return SceneConsts::Equipment; }
   platform::Task<> Show() override;
 
  private:
-  ScenesController& _scenes;
+  const Needs _needs;
 };
 
 class EquipmentInstaller final : public platform::Installer {
@@ -36,9 +39,15 @@ class EquipmentInstaller final : public platform::Installer {
 
 class EquipmentTabWindowController final : public SceneController {
  public:
-  void Inject(HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
-              EquipmentAcknowledgedContext& acknowledged, TopBarRequestsQueueController& topBar,
-              ScenesController& scenes, const TutorialGlobalData& tutorial);
+  struct Needs {
+    HeroesVisualContext& ShownHero;
+    const HeroesData& Heroes;
+    EquipmentAcknowledgedContext& Acknowledged;
+    TopBarRequestsQueueController& TopBar;
+    ScenesController& Scenes;
+    const TutorialGlobalData& Tutorial;
+  };
+  void Inject(const Needs& needs);
 
   static void Describe(platform::Description<EquipmentTabWindowController>& type);
 
@@ -51,11 +60,7 @@ class EquipmentTabWindowController final : public SceneController {
   platform::Weak<platform::Node> _lockedArea;
   platform::Weak<VxTextTemplate> _unlockHeroAtLevelText;
 
-  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
-  platform::Ptr<const HeroesData> _heroesData;
-  platform::Ptr<EquipmentAcknowledgedContext> _acknowledged;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -19,33 +19,21 @@ namespace client {
 using platform::Node;
 using platform::Ref;
 
-void EquipmentItemsWindow::Inject(const HeroesVisualContext& heroesVisualContext,
-                                  const IEquipmentContext& equipmentContext,
-                                  const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial,
-                                  EntityUIOptionModelFactory& tileFactory, const ShopContext& shop) {
-  _shop = shop;
-  _heroesVisualContext = heroesVisualContext;
-  _equipmentContext = equipmentContext;
-  _resourceProvider = resourceProvider;
-  _tutorial = tutorial;
-  _tileFactory = tileFactory;
-}
-
 void EquipmentItemsWindow::Start() {
-  _heroesVisualContext->NullableVisualSelectedHero()
+  _needs->ShownHero.NullableVisualSelectedHero()
       .Subscribe([this] {
         ShowPage();
         _scrollRect->StopMovement();
         _scrollRect->Content().SetAnchoredPosition({});
       })
       .AddTo(UntilDestroyed());
-  const OwnedEquipment& owned = _equipmentContext->Owned();
+  const OwnedEquipment& owned = _needs->Equipment.Owned();
   platform::MergeWithoutReturnValue(owned.ObserveAdd(), owned.ObserveRemove())
       .Subscribe([this] { ShowPage(); })
       .AddTo(UntilDestroyed());
   owned.ObserveReplace().Subscribe([this](const auto& relic) { UpdateTile(relic.NewValue); }).AddTo(UntilDestroyed());
   platform::TheLocalization().Localized.Add([this] { ShowPage(); }).AddTo(UntilDestroyed());
-  _tutorial->SetEquipmentWindow(*this);
+  _needs->Tutorial.SetEquipmentWindow(*this);
 }
 
 platform::Hold EquipmentItemsWindow::DisableScrollRect() {
@@ -64,13 +52,13 @@ void EquipmentItemsWindow::SetFilterFunction(Filter filter) {
 
 void EquipmentItemsWindow::ShowPage() {
   Relics owned, notOwned;
-  const auto hero = _heroesVisualContext->NullableVisualSelectedHero().Value();
-  for (const auto& relic : _resourceProvider->GetAllEquipments()) {
+  const auto hero = _needs->ShownHero.NullableVisualSelectedHero().Value();
+  for (const auto& relic : _needs->Resources.GetAllEquipments()) {
     if (relic->Hero() != hero) continue;
-    (_equipmentContext->Owned().Find(relic->Id()) ? owned : notOwned).push_back(*relic);
+    (_needs->Equipment.Owned().Find(relic->Id()) ? owned : notOwned).push_back(*relic);
   }
   _foundText->SetParams(std::ssize(owned), std::ssize(owned) + std::ssize(notOwned),
-                        hero ? _resourceProvider->GetHero(*hero).Name() : ScriptLocalization::Code::Omni());
+                        hero ? _needs->Resources.GetHero(*hero).Name() : ScriptLocalization::Code::Omni());
   ShowOwned(owned);
   ShowNotOwned(notOwned);
 }
@@ -79,10 +67,10 @@ void EquipmentItemsWindow::ShowOwned(const Relics& relics) {
   for (const auto& [id, tile] : std::exchange(_ownedEquipments, {})) tile->GetNode().Destroy();
 
   std::vector<Ref<const EquipmentInstance>> instances;
-  for (const auto relic : relics) instances.push_back(_equipmentContext->Owned().At(relic->Id()));
+  for (const auto relic : relics) instances.push_back(_needs->Equipment.Owned().At(relic->Id()));
   std::ranges::sort(instances, {}, [this](const Ref<const EquipmentInstance>& relic) {
-    return std::tuple(relic->Asset.Id() != _tutorial->TutorialFreePermaItem, -static_cast<int>(relic->RarityType()),
-                      -relic->EquipmentLevelIndex(), relic->Asset.Id());
+    return std::tuple(relic->Asset.Id() != _needs->Tutorial.TutorialFreePermaItem,
+                      -static_cast<int>(relic->RarityType()), -relic->EquipmentLevelIndex(), relic->Asset.Id());
   });
   for (const Ref<const EquipmentInstance>& relic : instances) {
     EquipmentItemController& tile = _ownedDisplayPrefab.Instantiate(*_ownedContainer);
@@ -90,14 +78,14 @@ void EquipmentItemsWindow::ShowOwned(const Relics& relics) {
     tile.SetShowInformationOnClick(_showInformationOnEquipmentItemClick);
     tile.OnClicked
         .Add([this, id = relic->Asset.Id()](const auto&) {
-          OnEquipmentClicked.Invoke(_equipmentContext->Owned().At(id));
+          OnEquipmentClicked.Invoke(_needs->Equipment.Owned().At(id));
         })
         .Detach();
     _ownedEquipments.emplace(relic->Asset.Id(), tile);
     UpdateTile(relic);
   }
   _shopFakeItemContainer->SetParent(*_ownedContainer);
-  _shopFakeItemContainer->SetActive(_shop->IsFeatureUnlocked().Value());
+  _shopFakeItemContainer->SetActive(_needs->Shop.IsFeatureUnlocked().Value());
 }
 
 void EquipmentItemsWindow::ShowNotOwned(const Relics& relics) {
@@ -120,7 +108,7 @@ void EquipmentItemsWindow::ShowNotOwned(const Relics& relics) {
 platform::Task<> EquipmentItemsWindow::ShowMissing(platform::Weak<EquipmentItemController> tile,
                                                    const EquipmentAsset& relic) const {
   const EntityUIOptionModel model =
-      co_await _tileFactory->Create(OptionalEntityInstance(relic), /*showAsUnlockedAlways=*/false);
+      co_await _needs->TileModels.Create(OptionalEntityInstance(relic), /*showAsUnlockedAlways=*/false);
   if (tile) tile->SetData(model, /*andActivate=*/true).Forget();
 }
 

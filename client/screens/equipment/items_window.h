@@ -24,12 +24,19 @@ class VxTextTemplate;
 
 class EquipmentItemsWindow final : public platform::Component {
  public:
+  struct Needs {
+    const HeroesVisualContext& ShownHero;
+    const IEquipmentContext& Equipment;
+    const VarnholdResourceProvider& Resources;
+    TutorialGlobalData& Tutorial;
+    EntityUIOptionModelFactory& TileModels;
+    const ShopContext& Shop;
+  };
+
   using Tiles = std::map<EquipmentMetaGuidId, platform::Weak<EquipmentItemController>>;
   using Filter = std::function<bool(const EquipmentInstance&)>;
 
-  void Inject(const HeroesVisualContext& heroesVisualContext, const IEquipmentContext& equipmentContext,
-              const VarnholdResourceProvider& resourceProvider, TutorialGlobalData& tutorial,
-              EntityUIOptionModelFactory& tileFactory, const ShopContext& shop);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // The relics on the present page.
   const Tiles& OwnedEquipments() const { return _ownedEquipments; }
@@ -63,12 +70,7 @@ class EquipmentItemsWindow final : public platform::Component {
   platform::Weak<ScrollRectExtended> _scrollRect;
   bool _showInformationOnEquipmentItemClick = true;
 
-  platform::Ptr<const HeroesVisualContext> _heroesVisualContext;
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
-  platform::Ptr<const ShopContext> _shop;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<TutorialGlobalData> _tutorial;
-  platform::Ptr<EntityUIOptionModelFactory> _tileFactory;
+  platform::Late<Needs> _needs;
   Tiles _ownedEquipments;
   Filter _filter;
 };

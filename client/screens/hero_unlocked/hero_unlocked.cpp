@@ -24,23 +24,16 @@ void HeroUnlockedController::Describe(platform::Description<HeroUnlockedControll
                &HeroUnlockedController::_heroDescription, &HeroUnlockedController::_openChest>();
 }
 
-void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar, const HeroesData& heroes,
-                                    const PlayerDataController& playerData) {
-  _topBar = topBar;
-  _heroes = heroes;
-  _playerData = playerData;
-}
-
 platform::Task<std::optional<platform::Guid>> HeroUnlockedController::Converse(engine::HeroType hero) {
   enum Choices : std::size_t { Accept, OpenChest };
-  const platform::Hold noTopBar = _topBar->HideAll(*this);
-  const HeroAsset& asset = _heroes->HeroVisualModels().At(hero)->HeroAsset;
+  const platform::Hold noTopBar = _needs->TopBar.HideAll(*this);
+  const HeroAsset& asset = _needs->Heroes.HeroVisualModels().At(hero)->HeroAsset;
   _heroImage->SetPicture(asset.Sprite());
   _heroNameText->SetText(asset.Name());
   _heroDescription->SetText(asset.Description());
   // Hides the button if the player has opened the chest in the shop already.
   const std::optional<platform::Guid> chest = asset.Data().UnlockChestId;
-  _openChest->SetActive(chest && ChestsInStock(*_playerData, *chest) > 0);
+  _openChest->SetActive(chest && ChestsInStock(_needs->PlayerData, *chest) > 0);
   co_return co_await NextChoice() == OpenChest ? chest : std::nullopt;
 }
 

@@ -22,7 +22,12 @@ platform::Task<> ShowHeroUnlocked(ScenesController& scenes, engine::HeroType her
 
 class HeroUnlockedController final : public ChoicePopup {
  public:
-  void Inject(TopBarRequestsQueueController& topBar, const HeroesData& heroes, const PlayerDataController& playerData);
+  struct Needs {
+    TopBarRequestsQueueController& TopBar;
+    const HeroesData& Heroes;
+    const PlayerDataController& PlayerData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // Returns the chest that the player wants to open now. Absent if there is none.
   platform::Task<std::optional<platform::Guid>> Converse(engine::HeroType hero);
 
@@ -34,9 +39,7 @@ class HeroUnlockedController final : public ChoicePopup {
   platform::Weak<AlreadyLocalizedVxText> _heroDescription;
   platform::Weak<platform::Node> _openChest;
 
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<const HeroesData> _heroes;
-  platform::Ptr<const PlayerDataController> _playerData;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

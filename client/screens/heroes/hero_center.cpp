@@ -29,7 +29,7 @@ Task<> ShowHeroCenterUntilClose(ScenesController& scenes, HeroCenterModel model)
   co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::HeroCenter);
 }
 
-Task<> HeroCenterTab::Show() { return OpenHeroCenter(_scenes, {.ShowNavBar = true}); }
+Task<> HeroCenterTab::Show() { return OpenHeroCenter(_needs.Scenes, {.ShowNavBar = true}); }
 
 void HeroCenterInstaller::InstallBindings(Scope& scope) {
   HeroesVisualContext::CreateAndInstall(scope, {.InitialHero = scope.Get<GameDataController>().CurrentHero()});
@@ -41,19 +41,11 @@ void HeroCenterController::Describe(Description<HeroCenterController>& type) {
                &HeroCenterController::_heroCenterSceneAnimator>();
 }
 
-void HeroCenterController::Inject(TopBarRequestsQueueController& topBar, NavigationBarReturnBackHandler& returnBack,
-                                  const HeroesVisualContext& heroesVisualContext, ScenesController& scenes) {
-  _topBar = topBar;
-  _returnBack = returnBack;
-  _heroesVisualContext = heroesVisualContext;
-  _scenes = scenes;
-}
-
 void HeroCenterController::Open(HeroCenterModel model) {
   _model = model;
-  _topBar
-      ->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::PlayerLevel}, SettingsIcon::Shown,
-                                       /*isInTutorial=*/false)
+  _needs->TopBar
+      .ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::PlayerLevel}, SettingsIcon::Shown,
+                                      /*isInTutorial=*/false)
       .AddTo(UntilDeactivated());
   Hold([this] { _returnBackButtonDisposable.DisposeItemsAndClear(); }).AddTo(UntilDeactivated());
   ShowHeroSelections();
@@ -69,19 +61,19 @@ void HeroCenterController::ShowHeroSelections() {
 
 void HeroCenterController::ShowHeroPage() {
   _heroSelection->SetActive(false);
-  _heroPage->Show(_heroesVisualContext->VisualSelectedHero().Value());
+  _heroPage->Show(_needs->ShownHero.VisualSelectedHero().Value());
   RequestReturnBack(ReturnBackButtonModel::CreateReturnBack(HeroCenterKey, *this, [this] { ShowHeroSelections(); }));
 }
 
 void HeroCenterController::RequestReturnBack(ReturnBackButtonModel button) {
   _returnBackButtonDisposable.DisposeItemsAndClear();
-  _returnBack->Request(std::move(button)).AddTo(_returnBackButtonDisposable);
+  _needs->NavigationBar.Request(std::move(button)).AddTo(_returnBackButtonDisposable);
 }
 
 Task<> HeroCenterController::Close() {
   _heroCenterSceneAnimator->SetTrigger("Exit");
   co_await *GetAwaitableExitState(*_heroCenterSceneAnimator);
-  co_await _scenes->UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
+  co_await _needs->Scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
 }
 
 }  // namespace client

@@ -20,14 +20,17 @@ struct ReturnBackButtonModel;
 
 class HeroCenterTab final : public INavigationTab {
  public:
-  explicit HeroCenterTab(ScenesController& scenes) : _scenes(scenes) {}
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  explicit HeroCenterTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::HeroCenter; }
   SceneName Scene() const override { return SceneConsts::HeroCenter; }
   platform::Task<> Show() override;
 
  private:
-  ScenesController& _scenes;
+  const Needs _needs;
 };
 
 class HeroCenterInstaller final : public platform::Installer {
@@ -37,8 +40,13 @@ class HeroCenterInstaller final : public platform::Installer {
 
 class HeroCenterController final : public SceneController {
  public:
-  void Inject(TopBarRequestsQueueController& topBar, NavigationBarReturnBackHandler& returnBack,
-              const HeroesVisualContext& heroesVisualContext, ScenesController& scenes);
+  struct Needs {
+    TopBarRequestsQueueController& TopBar;
+    NavigationBarReturnBackHandler& NavigationBar;
+    const HeroesVisualContext& ShownHero;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Open(HeroCenterModel model);
   // Shows the page of the hero in the middle. The navigation bar's button leads back. So far no button opens this page.
@@ -51,10 +59,7 @@ class HeroCenterController final : public SceneController {
   void RequestReturnBack(ReturnBackButtonModel button);
   platform::Task<> Close();
 
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<NavigationBarReturnBackHandler> _returnBack;
-  platform::Ptr<const HeroesVisualContext> _heroesVisualContext;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Node> _heroSelection;
   platform::Weak<HeroPageController> _heroPage;

@@ -25,17 +25,10 @@ void HeroPageController::Describe(Description<HeroPageController>& type) {
                &HeroPageController::_tournamentPlayButton>();
 }
 
-void HeroPageController::Inject(const HeroesData& heroesData, PlayerDataController& playerData,
-                                TournamentContext& tournamentContext) {
-  _heroesData = heroesData;
-  _playerData = playerData;
-  _tournamentContext = tournamentContext;
-}
-
 void HeroPageController::Show(engine::HeroType hero) {
   Hide();
   GetNode().SetActive(true);
-  HeroVisualModel& model = *_heroesData->HeroVisualModels().At(hero);
+  HeroVisualModel& model = *_needs->Heroes.HeroVisualModels().At(hero);
   _heroNameText->SetText(model.HeroAsset.Name());
   _heroImage->SetPicture(model.HeroAsset.Sprite());
   _heroLogo->SetPicture(model.HeroAsset.HeroLogo());
@@ -52,17 +45,18 @@ void HeroPageController::Show(engine::HeroType hero) {
         _lockedArea->SetActive(!isUnlocked);
       })
       .AddTo(UntilDisabled());
-  MergeWithoutReturnValue(_playerData->PlayerLevelIndex().Visual(), _playerData->PlayerExperience().Visual(),
-                          _playerData->PlayerExperienceToLevelUp().Visual())
+  MergeWithoutReturnValue(_needs->PlayerData.PlayerLevelIndex().Visual(),
+                          _needs->PlayerData.PlayerExperience().Visual(),
+                          _needs->PlayerData.PlayerExperienceToLevelUp().Visual())
       .Subscribe([this] { SyncExperience(); })
       .AddTo(UntilDisabled());
-  _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/false, /*withInternetFailedToast=*/false).Forget();
+  _needs->Tournament.RefreshTournamentData(/*withLoadingScreen=*/false, /*withInternetFailedToast=*/false).Forget();
 }
 
 void HeroPageController::SyncExperience() const {
-  const std::int64_t experience = _playerData->PlayerExperience().Visual().Value();
-  const std::int64_t needed = _playerData->PlayerExperienceToLevelUp().Visual().Value();
-  _levelText->SetText(std::to_string(_playerData->PlayerLevelIndex().Visual().Value() + 1));
+  const std::int64_t experience = _needs->PlayerData.PlayerExperience().Visual().Value();
+  const std::int64_t needed = _needs->PlayerData.PlayerExperienceToLevelUp().Visual().Value();
+  _levelText->SetText(std::to_string(_needs->PlayerData.PlayerLevelIndex().Visual().Value() + 1));
   _expereinceText->SetParams(experience, needed);
   _slider->SetValue(static_cast<float>(experience) / static_cast<float>(needed));
 }

@@ -21,7 +21,12 @@ class VxTextTemplate;
 
 class HeroPageController final : public platform::Component {
  public:
-  void Inject(const HeroesData& heroesData, PlayerDataController& playerData, TournamentContext& tournamentContext);
+  struct Needs {
+    const HeroesData& Heroes;
+    PlayerDataController& PlayerData;
+    TournamentContext& Tournament;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Keeps the page up to date until it is hidden.
   void Show(engine::HeroType hero);
@@ -32,9 +37,7 @@ class HeroPageController final : public platform::Component {
  private:
   void SyncExperience() const;
 
-  platform::Ptr<const HeroesData> _heroesData;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<TournamentContext> _tournamentContext;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Label> _heroNameText;
   platform::Weak<platform::Image> _heroImage;

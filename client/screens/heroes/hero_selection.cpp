@@ -39,20 +39,9 @@ void HeroSelectionPageController::Describe(Description<HeroSelectionPageControll
       .Tagged(Operation::Of<&This::ToggleRewards>());
 }
 
-void HeroSelectionPageController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                         HeroesVisualContext& heroesVisualContext,
-                                         const RewardItemDisplayPrefabsProvider& rewardTiles,
-                                         IMetaEngineBridge& metaEngineBridge, NavigationTabs tabs) {
-  _resourceProvider = resourceProvider;
-  _heroesVisualContext = heroesVisualContext;
-  _rewardTiles = rewardTiles;
-  _metaEngineBridge = metaEngineBridge;
-  _tabs = tabs;
-}
-
 void HeroSelectionPageController::SetData(HeroVisualModel& hero) {
   _hero = hero;
-  _world = GetHeroWorld(*_resourceProvider, hero);
+  _world = GetHeroWorld(_needs->Resources, hero);
   GetNode().SetName(hero.HeroAsset.FileStem());
   _portrait->SetPicture(hero.HeroAsset.Sprite());
   _lockReasonText->SetParams(hero.LevelToUnlockIndex + 1);
@@ -65,12 +54,12 @@ void HeroSelectionPageController::SetData(HeroVisualModel& hero) {
   hero.RelicsCount()
       .Subscribe([this](std::int32_t count) { _heroRelicCount->SetParams(count, _hero->MaxRelicsCount()); })
       .AddTo(UntilDestroyed());
-  _heroesVisualContext->VisualSelectedHero().Subscribe([this] { SyncFocus(); }).AddTo(UntilDestroyed());
+  _needs->ShownHero.VisualSelectedHero().Subscribe([this] { SyncFocus(); }).AddTo(UntilDestroyed());
 }
 
 void HeroSelectionPageController::SyncFocus() const {
   using enum HeroSelectionPageType;
-  const bool isFocused = _heroesVisualContext->VisualSelectedHero().Value() == _hero->Hero;
+  const bool isFocused = _needs->ShownHero.VisualSelectedHero().Value() == _hero->Hero;
   const bool isUnlocked = _hero->IsUnLocked().Visual().Value();
   _heroSelectionPageAnimator->SetState(isUnlocked ? (isFocused ? Focused : Unfocused)
                                                   : (isFocused ? LockedFocus : LockedNotFocus));
@@ -96,17 +85,19 @@ void HeroSelectionPageController::ShowHero() const {
 }
 
 Task<> HeroSelectionPageController::SyncRewards() {
-  const engine::ConcreteRewards rewards = co_await GetWorldFinishRewards(*_world, *_metaEngineBridge);
-  if (!IsDestroyed()) _rewardTiles->CreateRewardItems(ToClientRewards(rewards, *_resourceProvider), *_rewardsHolder);
+  const engine::ConcreteRewards rewards = co_await GetWorldFinishRewards(*_world, _needs->MetaBridge);
+  if (!IsDestroyed())
+    _needs->RewardTiles.CreateRewardItems(ToClientRewards(rewards, _needs->Resources), *_rewardsHolder);
 }
 
 void HeroSelectionPageController::OnPageTapped() {
   _rewardsArea->SetActive(false);
-  _heroesVisualContext->ChangeToVisualHero(_hero->Hero);
+  _needs->ShownHero.ChangeToVisualHero(_hero->Hero);
 }
 
 void HeroSelectionPageController::OnRelicsTapped() {
-  if (const Ptr<INavigationTab> relics = FindTab(_tabs, NavigationButtonType::Equipment)) relics->Show().Forget();
+  if (const Ptr<INavigationTab> relics = FindTab(_needs->Tabs, NavigationButtonType::Equipment))
+    relics->Show().Forget();
 }
 
 void HeroSelectionPageController::OnModifiersTapped() { ModifiersRequested.SafeInvoke(*_world); }
@@ -118,19 +109,14 @@ void HeroesSelectionController::Describe(Description<HeroesSelectionController>&
                &HeroesSelectionController::_modifiersContent>();
 }
 
-void HeroesSelectionController::Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext) {
-  _heroesData = heroesData;
-  _heroesVisualContext = heroesVisualContext;
-}
-
 void HeroesSelectionController::Awake() {
-  for (const HeroesData::Model& hero : _heroesData->OrderedVisualModels()) AddPage(*hero);
+  for (const HeroesData::Model& hero : _needs->Heroes.OrderedVisualModels()) AddPage(*hero);
 
-  const auto& shown = _heroesVisualContext->VisualSelectedHero();
-  _snapScrollController->JumpToPage(_heroesData->HeroTypeToIndex(shown.Value()));
+  const auto& shown = _needs->ShownHero.VisualSelectedHero();
+  _snapScrollController->JumpToPage(_needs->Heroes.HeroTypeToIndex(shown.Value()));
   shown.Subscribe([this](HeroType hero) { ShowHero(hero); }).AddTo(UntilDestroyed());
   _snapScrollController->CurrentPage()
-      .Subscribe([this](int page) { _heroesVisualContext->ChangeToVisualHero(_heroesData->IndexToHeroType(page)); })
+      .Subscribe([this](int page) { _needs->ShownHero.ChangeToVisualHero(_needs->Heroes.IndexToHeroType(page)); })
       .AddTo(UntilDestroyed());
 }
 
@@ -147,10 +133,10 @@ void HeroesSelectionController::AddPage(HeroVisualModel& hero) {
 }
 
 void HeroesSelectionController::ShowHero(HeroType hero) const {
-  const std::int32_t page = _heroesData->HeroTypeToIndex(hero);
+  const std::int32_t page = _needs->Heroes.HeroTypeToIndex(hero);
   _snapScrollController->SetPage(page);
   _previous->SetActive(page > 0);
-  _next->SetActive(_heroesData->HasNextHero(hero));
+  _next->SetActive(_needs->Heroes.HasNextHero(hero));
   _standardPlayButton->SetHero(hero);
 }
 

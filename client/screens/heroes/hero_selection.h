@@ -44,9 +44,14 @@ class HeroSelectionPageAnimator final : public StateAnimator<HeroSelectionPageTy
 // Shows the hero, the best stage and its world, and the contents of that world.
 class HeroSelectionPageController final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, HeroesVisualContext& heroesVisualContext,
-              const RewardItemDisplayPrefabsProvider& rewardTiles, IMetaEngineBridge& metaEngineBridge,
-              NavigationTabs tabs);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    HeroesVisualContext& ShownHero;
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+    IMetaEngineBridge& MetaBridge;
+    NavigationTabs Tabs;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // May be called only once.
   void SetData(HeroVisualModel& hero);
@@ -65,11 +70,7 @@ class HeroSelectionPageController final : public platform::Component {
   void OnModifiersTapped();
   void ToggleRewards() { _rewardsArea->SetActive(!_rewardsArea->IsActiveSelf()); }
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  NavigationTabs _tabs;
+  platform::Late<Needs> _needs;
 
   platform::Weak<HeroSelectionPageAnimator> _heroSelectionPageAnimator;
   platform::Weak<platform::Image> _portrait;
@@ -93,7 +94,11 @@ class HeroSelectionPageController final : public platform::Component {
 
 class HeroesSelectionController final : public platform::Component {
  public:
-  void Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext);
+  struct Needs {
+    const HeroesData& Heroes;
+    HeroesVisualContext& ShownHero;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<HeroesSelectionController>& type);
 
@@ -102,8 +107,7 @@ class HeroesSelectionController final : public platform::Component {
   void AddPage(HeroVisualModel& hero);
   void ShowHero(engine::HeroType hero) const;
 
-  platform::Ptr<const HeroesData> _heroesData;
-  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
+  platform::Late<Needs> _needs;
 
   platform::Template<HeroSelectionPageController> _page;
   platform::Weak<SnapScrollController> _snapScrollController;

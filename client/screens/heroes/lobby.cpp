@@ -42,17 +42,10 @@ void LobbySceneController::Describe(Description<LobbySceneController>& type) {
   type.Base<SceneController>().Members<&LobbySceneController::_canvasesForStopRendering>();
 }
 
-void LobbySceneController::Inject(const TargetableProviderHolder& targetableProvider,
-                                  const PiggyBankClientData& piggyBank, EngineNotificationsContainer& notifications) {
-  _targetableProvider = targetableProvider;
-  _piggyBank = piggyBank;
-  _notifications = notifications;
-}
-
 void LobbySceneController::Awake() {
   SceneController::Awake();
   KeepCountersInSight();
-  PiggyBankLoginAutoShowNotification::AddIfNeeded(*_notifications, *_piggyBank);
+  PiggyBankLoginAutoShowNotification::AddIfNeeded(_needs->Notifications, _needs->PiggyBank);
   _hideSharedResource.OnSharedResourceAccessStatusChange()
       .Subscribe([this](bool shouldHide) {
         for (const Weak<CanvasGroup>& canvas : _canvasesForStopRendering) canvas->SetAlpha(shouldHide ? 0 : 1);
@@ -64,7 +57,7 @@ void LobbySceneController::KeepCountersInSight() {
   using enum TargetableType;
   for (const TargetableType type : {HardCurrency, SoftCurrency, HeroExperience, Energy}) {
     // Doesn't report a missing counter for energy, because no bar has one.
-    const Weak<Targetable> counter = _targetableProvider->GeFlyTarget(type, /*logError=*/type != Energy);
+    const Weak<Targetable> counter = _needs->Targets.GeFlyTarget(type, /*logError=*/type != Energy);
     if (counter) counter->ShowAcquire().AddTo(UntilDestroyed());
   }
 }

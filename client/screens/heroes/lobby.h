@@ -13,8 +13,12 @@ class TargetableProviderHolder;
 
 class LobbySceneController final : public SceneController {
  public:
-  void Inject(const TargetableProviderHolder& targetableProvider, const PiggyBankClientData& piggyBank,
-              EngineNotificationsContainer& notifications);
+  struct Needs {
+    const TargetableProviderHolder& Targets;
+    const PiggyBankClientData& PiggyBank;
+    EngineNotificationsContainer& Notifications;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // The lobby isn't drawn while at least one of these holds exists.
   platform::Hold RequestHide() { return _hideSharedResource.Acquire(); }
@@ -25,9 +29,7 @@ class LobbySceneController final : public SceneController {
   void Awake() override;
   void KeepCountersInSight();
 
-  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
-  platform::Ptr<const PiggyBankClientData> _piggyBank;
-  platform::Ptr<EngineNotificationsContainer> _notifications;
+  platform::Late<Needs> _needs;
   std::vector<platform::Weak<platform::CanvasGroup>> _canvasesForStopRendering;
   SharedResourceAccess _hideSharedResource;
 };

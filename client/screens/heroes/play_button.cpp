@@ -42,30 +42,31 @@ std::string GetButtonText(const PlayButtonModel& model) {
 
 PlayButtonModel PlayButtonModelFactory::Create(engine::HeroType hero, engine::GameModeType mode) const {
   PlayButtonModel model{hero, mode};
-  if (!_heroesData.HeroVisualModels().At(hero)->IsUnLocked().Visual().Value()) return model;
+  if (!_needs.Heroes.HeroVisualModels().At(hero)->IsUnLocked().Visual().Value()) return model;
 
   Decide(model);
-  model.ToShowConfirmationPopUpOnPlay = model.OptionType == Restart && _gameData.StagesCompleted() > 0;
-  if (const auto profile = _playerProfileContext.ProfileData().Value(); profile && model.OptionType != StartNewGame) {
+  model.ToShowConfirmationPopUpOnPlay = model.OptionType == Restart && _needs.GameData.StagesCompleted() > 0;
+  if (const auto profile = _needs.Profile.ProfileData().Value(); profile && model.OptionType != StartNewGame) {
     model.ProfileImage = profile->Icon;
   }
-  if (const auto tournament = _tournamentContext.TournamentData().Value()) model.RankIndex = tournament->MyRankIndex();
+  if (const auto tournament = _needs.Tournament.TournamentData().Value()) model.RankIndex = tournament->MyRankIndex();
   if (model.IsTournament())
-    model.TimeLeft = _tournamentContext.TournamentOfflineData().Value()->SecondsToNextTournament();
+    model.TimeLeft = _needs.Tournament.TournamentOfflineData().Value()->SecondsToNextTournament();
   return model;
 }
 
 void PlayButtonModelFactory::Decide(PlayButtonModel& model) const {
-  const engine::GameRunsOverviewDTO& runs = _playerData.LastPlayerDto().Value()->GameRunsOverviewDto;
+  const engine::GameRunsOverviewDTO& runs = _needs.PlayerData.LastPlayerDto().Value()->GameRunsOverviewDto;
   const auto run = runs.GetGameOverview(model.Hero, model.GameModeType);
   model.OptionType = run ? Continue : StartNewGame;
-  model.IsBetweenRuns = _runEnd.IsTaken();
+  model.IsBetweenRuns = _needs.End.IsTaken();
 
   const bool isActive =
       runs.GetCurrentlyActiveGameOverview() == engine::HeroAndGameMode{model.Hero, model.GameModeType};
   if (!isActive && !model.IsBetweenRuns)
-    model.WaitingRun =
-        _gameData.IsInTournament() ? RaceWaits() : HeroWaits(_heroesData.GetCurrentHeroVisualModel().HeroAsset.Name());
+    model.WaitingRun = _needs.GameData.IsInTournament()
+                           ? RaceWaits()
+                           : HeroWaits(_needs.Heroes.GetCurrentHeroVisualModel().HeroAsset.Name());
   if (run && isActive) {
     if (model.IsBetweenRuns) {
       model.OptionType = StartNewGame;
@@ -74,15 +75,15 @@ void PlayButtonModelFactory::Decide(PlayButtonModel& model) const {
     model.ShouldOnlyHideScreen = run->AmountOfStagesCompleted == 0;
     if (!model.ShouldOnlyHideScreen) model.OptionType = Restart;
   } else if (model.IsTournament()) {
-    model.ShowRegister = !_playerProfileContext.HasRealServerProfile().Value();
-    if (!_tournamentContext.IsTournamentUnlockedForHero(model.Hero)) model.OptionType = Locked;
+    model.ShowRegister = !_needs.Profile.HasRealServerProfile().Value();
+    if (!_needs.Tournament.IsTournamentUnlockedForHero(model.Hero)) model.OptionType = Locked;
   }
 }
 
 Observable<> PlayButtonModelFactory::Changes() const {
-  return MergeWithoutReturnValue(_playerData.LastPlayerDto(), _playerProfileContext.HasRealServerProfile().Skip(1),
-                                 _tournamentContext.TournamentData().Skip(1),
-                                 _tournamentContext.TournamentOfflineData().Skip(1));
+  return MergeWithoutReturnValue(_needs.PlayerData.LastPlayerDto(), _needs.Profile.HasRealServerProfile().Skip(1),
+                                 _needs.Tournament.TournamentData().Skip(1),
+                                 _needs.Tournament.TournamentOfflineData().Skip(1));
 }
 
 Task<bool> StartNewGameConfirmation::Show(const Node& from) {
@@ -106,14 +107,9 @@ void PlayButtonController::Describe(Description<PlayButtonController>& type) {
       .Tagged(Operation::Of<&PlayButtonController::GoOn>());
 }
 
-void PlayButtonController::Inject(const PlayButtonModelFactory& models, HeroPlayRequests& requests) {
-  _models = models;
-  _requests = requests;
-}
-
 void PlayButtonController::SetHero(engine::HeroType hero) {
-  _changes = _models->Changes().Subscribe([this, hero] {
-    if (!IsDestroyed()) Show(_models->Create(hero, _gameModeType));
+  _changes = _needs->Models.Changes().Subscribe([this, hero] {
+    if (!IsDestroyed()) Show(_needs->Models.Create(hero, _gameModeType));
   });
 }
 
@@ -146,14 +142,14 @@ void PlayButtonController::SyncTournament() {
 }
 
 // The present run is below this screen, so it is enough to close the screen.
-void PlayButtonController::GoOn() { _requests->OnPlayHeroRequested({.ShouldOnlyHideScreen = true}).Forget(); }
+void PlayButtonController::GoOn() { _needs->Requests.OnPlayHeroRequested({.ShouldOnlyHideScreen = true}).Forget(); }
 
 Task<> PlayButtonController::OnClicked() {
   if (std::exchange(_isBusy, true)) co_return;
   const Hold busy([this] { _isBusy = false; });
   const PlayButtonModel pressed = _model;
   if (pressed.ToShowConfirmationPopUpOnPlay && !co_await _confirmation->Show(GetNode())) co_return;
-  _requests->OnPlayHeroRequested(pressed).Forget();
+  _needs->Requests.OnPlayHeroRequested(pressed).Forget();
 }
 
 }  // namespace client

@@ -56,15 +56,15 @@ struct PlayButtonModel {
 // Belongs to the run's scope.
 class PlayButtonModelFactory {
  public:
-  PlayButtonModelFactory(const TournamentContext& tournamentContext, const PlayerProfileContext& playerProfileContext,
-                         const PlayerDataController& playerData, GameDataController& gameData,
-                         const HeroesData& heroesData, const RunEnd& runEnd)
-      : _tournamentContext(tournamentContext),
-        _playerProfileContext(playerProfileContext),
-        _playerData(playerData),
-        _gameData(gameData),
-        _heroesData(heroesData),
-        _runEnd(runEnd) {}
+  struct Needs {
+    const TournamentContext& Tournament;
+    const PlayerProfileContext& Profile;
+    const PlayerDataController& PlayerData;
+    GameDataController& GameData;
+    const HeroesData& Heroes;
+    const RunEnd& End;
+  };
+  explicit PlayButtonModelFactory(const Needs& needs) : _needs(needs) {}
 
   PlayButtonModel Create(engine::HeroType hero, engine::GameModeType mode) const;
   // Raised at once, and whenever models may be outdated.
@@ -73,12 +73,7 @@ class PlayButtonModelFactory {
  private:
   void Decide(PlayButtonModel& model) const;
 
-  const TournamentContext& _tournamentContext;
-  const PlayerProfileContext& _playerProfileContext;
-  const PlayerDataController& _playerData;
-  GameDataController& _gameData;
-  const HeroesData& _heroesData;
-  const RunEnd& _runEnd;
+  const Needs _needs;
 };
 
 // Asks the player whether to end the present run, in a bubble above the button. A tap beside the bubble means no.
@@ -90,7 +85,11 @@ class StartNewGameConfirmation final : public YesCancelTaskWindow {
 // A component on a button. Hides the button if the mode is locked.
 class PlayButtonController final : public platform::Component {
  public:
-  void Inject(const PlayButtonModelFactory& models, HeroPlayRequests& requests);
+  struct Needs {
+    const PlayButtonModelFactory& Models;
+    HeroPlayRequests& Requests;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // The button stays up to date afterwards.
   void SetHero(engine::HeroType hero);
@@ -103,8 +102,7 @@ class PlayButtonController final : public platform::Component {
   platform::Task<> OnClicked();
   void GoOn();
 
-  platform::Ptr<const PlayButtonModelFactory> _models;
-  platform::Ptr<HeroPlayRequests> _requests;
+  platform::Late<Needs> _needs;
 
   engine::GameModeType _gameModeType{};
   std::string _colour;

@@ -15,31 +15,24 @@ class ScenesController;
 
 class HeroPlayRequests {
  public:
-  HeroPlayRequests(ScenesController& scenes, IGameController& gameController, TournamentContext& tournamentContext,
-                   const PlayerProfileContext& playerProfileContext, RunEnd& runEnd,
-                   const RunEndedModelFactory& runEndedModels, IToastProvider& toastProvider, NavigationTabs tabs)
-      : _scenes(scenes),
-        _gameController(gameController),
-        _tournamentContext(tournamentContext),
-        _playerProfileContext(playerProfileContext),
-        _runEnd(runEnd),
-        _runEndedModels(runEndedModels),
-        _toastProvider(toastProvider),
-        _tabs(tabs) {}
+  struct Needs {
+    ScenesController& Scenes;
+    IGameController& Runs;
+    TournamentContext& Tournament;
+    const PlayerProfileContext& Profile;
+    RunEnd& End;
+    const RunEndedModelFactory& EndModels;
+    IToastProvider& Toasts;
+    NavigationTabs Tabs;
+  };
+  explicit HeroPlayRequests(const Needs& needs) : _needs(needs) {}
 
   platform::Task<> OnPlayHeroRequested(PlayButtonModel playMode);
 
  private:
   platform::Task<bool> IsReadyForTournament(PlayButtonModel playMode);
 
-  ScenesController& _scenes;
-  IGameController& _gameController;
-  TournamentContext& _tournamentContext;
-  const PlayerProfileContext& _playerProfileContext;
-  RunEnd& _runEnd;
-  const RunEndedModelFactory& _runEndedModels;
-  IToastProvider& _toastProvider;
-  NavigationTabs _tabs;
+  const Needs _needs;
   bool _isBusy = false;
 };
 

@@ -39,13 +39,8 @@ void WorldUnlockedUi::Describe(Description<WorldUnlockedUi>& type) {
       .Tagged(Operation::Of<&This::OnClickedClose>());
 }
 
-void WorldUnlockedUi::Inject(const RewardItemDisplayPrefabsProvider& rewardTiles,
-                             const VarnholdResourceProvider& resourceProvider,
-                             const UnlockProgressionRepository& unlocks, const HeroesData& heroesData) {
-  _rewardTiles = rewardTiles;
-  _resourceProvider = resourceProvider;
-  _unlocks = unlocks;
-  _heroesData = heroesData;
+void WorldUnlockedUi::Inject(const Needs& needs) {
+  _needs = needs;
   _pool = GetScope().Own<EntityUIOptionController::Pool>(_tile, PoolSettings{});
 }
 
@@ -56,9 +51,9 @@ Task<> WorldUnlockedUi::TryDisplay(WorldUnlockedModel model) {
   for (const Weak<Node>& node : _showIfLost) node->SetActive(!model.DidWin);
   _tapToCollect->SetActive(false);
   _titleText->SetText(ScriptLocalization::Code_WorldUnlockedUi::TitleFormat(model.WorldFinishedNumber));
-  _currentHeroImage->SetPicture(_resourceProvider->GetHero(model.CurrentPlayedHero).Sprite());
+  _currentHeroImage->SetPicture(_needs->Resources.GetHero(model.CurrentPlayedHero).Sprite());
   ShowUnlockedSymbols(model);
-  _rewardItemDisplays = _rewardTiles->CreateRewardItems(rewards, *_rewardItemDisplaysArea, model.Boosts);
+  _rewardItemDisplays = _needs->RewardTiles.CreateRewardItems(rewards, *_rewardItemDisplaysArea, model.Boosts);
 
   co_await UnlessClosed(_fader->DisplayAsync(/*isForced=*/true));
   if (model.DidWin) co_await DisplayStarsProgress(model.StartStarsCount, model.EndStarsCount);
@@ -79,7 +74,7 @@ void WorldUnlockedUi::ShowUnlockedSymbols(const WorldUnlockedModel& model) {
   std::vector<Ptr<const IBaseEntityAsset>> unlocked;
   if (model.DidWin && model.IsFirstTimeFinishingThisWorld) {
     const HeroWorldUnlockModel items =
-        _unlocks->GetWorldUnlockModel(_heroesData->SelectedHero().Value(), model.WorldFinishedNumber - 1);
+        _needs->Unlocks.GetWorldUnlockModel(_needs->Heroes.SelectedHero().Value(), model.WorldFinishedNumber - 1);
     unlocked.assign(items.SymbolsUnlocked.begin(), items.SymbolsUnlocked.end());
     unlocked.insert(unlocked.end(), items.RelicsUnlocked.begin(), items.RelicsUnlocked.end());
   }
@@ -90,7 +85,7 @@ void WorldUnlockedUi::ShowUnlockedSymbols(const WorldUnlockedModel& model) {
 }
 
 ClientRewards WorldUnlockedUi::RewardsOf(const WorldUnlockedModel& model) const {
-  ClientRewards rewards = ToClientRewards(model.WorldCompletedRewards, *_resourceProvider);
+  ClientRewards rewards = ToClientRewards(model.WorldCompletedRewards, _needs->Resources);
   for (const auto& [resource, amount] : model.MetaResourcesAwarded)
     rewards.push_back({ToClientRewardType(resource), amount});
   if (model.PiggyCurrencyReward > 0)
@@ -99,8 +94,8 @@ ClientRewards WorldUnlockedUi::RewardsOf(const WorldUnlockedModel& model) const 
 }
 
 Task<> WorldUnlockedUi::DisplayStarsProgress(std::int64_t current, std::int64_t end) {
-  const std::vector<HeroesData::Model>& heroes = _heroesData->OrderedVisualModels();
-  auto hero = heroes.begin() + _heroesData->HeroTypeToIndex(_heroesData->GetHighestUnlockedHero());
+  const std::vector<HeroesData::Model>& heroes = _needs->Heroes.OrderedVisualModels();
+  auto hero = heroes.begin() + _needs->Heroes.HeroTypeToIndex(_needs->Heroes.GetHighestUnlockedHero());
   for (bool hasPaused = false;; ++hero) {
     _showOnHeroUnlocked->SetActive(false);
     const std::int64_t floor = (*hero)->LevelToUnlockIndex;

@@ -34,8 +34,13 @@ struct WorldUnlockedModel {
 
 class WorldUnlockedUi final : public platform::Component {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& rewardTiles, const VarnholdResourceProvider& resourceProvider,
-              const UnlockProgressionRepository& unlocks, const HeroesData& heroesData);
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+    const VarnholdResourceProvider& Resources;
+    const UnlockProgressionRepository& Unlocks;
+    const HeroesData& Heroes;
+  };
+  void Inject(const Needs& needs);
 
   // Ends when the player has collected the rewards and they have flown away.
   platform::Task<> TryDisplay(WorldUnlockedModel model);
@@ -53,10 +58,7 @@ class WorldUnlockedUi final : public platform::Component {
   platform::Task<> FlyRewards();
   void OnClickedClose();
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const UnlockProgressionRepository> _unlocks;
-  platform::Ptr<const HeroesData> _heroesData;
+  platform::Late<Needs> _needs;
 
   platform::Weak<UiFader> _fader;
   platform::Weak<platform::Node> _windowView;

@@ -10,27 +10,20 @@
 
 namespace client {
 
-void InventoryButton::Inject(GameDataController& gameData, RemoveTokenController& removeTokens,
-                             const SlotMachine& slotMachine) {
-  _gameData = gameData;
-  _removeTokens = removeTokens;
-  _slotMachine = slotMachine;
-}
-
 void InventoryButton::Start() {
-  MergeWithoutReturnValue(_removeTokens->Tokens(), _gameData->Inventory())
+  MergeWithoutReturnValue(_needs->RemoveTokens.Tokens(), _needs->GameData.Inventory())
       .Subscribe([this] { Sync(); })
       .AddTo(UntilDestroyed());
   // Disabled while the reels spin, because a tap then is meant to make them faster.
-  _slotMachine->IsMidSpin()
+  _needs->Machine.IsMidSpin()
       .Subscribe([this](bool isMidSpin) { _satchel->SetEnabled(!isMidSpin); })
       .AddTo(UntilDestroyed());
 }
 
 void InventoryButton::Sync() {
-  const RemoveTokens& tokens = _removeTokens->Tokens().Value();
+  const RemoveTokens& tokens = _needs->RemoveTokens.Tokens().Value();
   _removeTokensButton->SetInteractable(tokens.Amount > 0);
-  _removeTokenAmountText->SetParams(_gameData->Inventory().Value().RemoveTokens);
+  _removeTokenAmountText->SetParams(_needs->GameData.Inventory().Value().RemoveTokens);
   _rewardVideoActive->SetActive(tokens.IsAdOffered());
 }
 

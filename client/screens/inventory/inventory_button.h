@@ -20,7 +20,12 @@ class VxTextTemplate;
 // tokens. A tap on the number opens the mode for removing symbols.
 class InventoryButton final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, RemoveTokenController& removeTokens, const SlotMachine& slotMachine);
+  struct Needs {
+    GameDataController& GameData;
+    RemoveTokenController& RemoveTokens;
+    const SlotMachine& Machine;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<InventoryButton>& type);
 
@@ -30,9 +35,7 @@ class InventoryButton final : public platform::Component {
   void OnClickedButton() { ShowInventoryPanel(); }
   void OnClickedTokens() { ShowSymbolsToRemove(); }
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<RemoveTokenController> _removeTokens;
-  platform::Ptr<const SlotMachine> _slotMachine;
+  platform::Late<Needs> _needs;
   platform::Weak<platform::TakesEarlyPresses> _satchel;
   platform::Weak<platform::Button> _removeTokensButton;
   platform::Weak<platform::Node> _rewardVideoActive;

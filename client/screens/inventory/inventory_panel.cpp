@@ -28,24 +28,6 @@ using platform::Task;
 void ShowInventoryPanel() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/false); }
 void ShowSymbolsToRemove() { InventoryUIController::instance()->ShowFromInventory(/*removeMode=*/true); }
 
-void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                   const engine::GameContextProvider& gameContextProvider, GameDataController& gameData,
-                                   SpinContext& spinContext, RemoveTokenController& removeTokens,
-                                   IMainGameStateController& gameState, const SlotMachine& slotMachine,
-                                   ShowEntityInformationModelFactory& informationFactory,
-                                   ScenesController& scenesController, NavigationBarReturnBackHandler& navigationBar) {
-  _resourceProvider = resourceProvider;
-  _gameContextProvider = gameContextProvider;
-  _gameData = gameData;
-  _spinContext = spinContext;
-  _removeTokens = removeTokens;
-  _gameState = gameState;
-  _slotMachine = slotMachine;
-  _informationFactory = informationFactory;
-  _scenesController = scenesController;
-  _navigationBar = navigationBar;
-}
-
 void InventoryUIController::InternalInit() {
   _symbols->Clicked.Add([this](std::size_t i) { OnClickedItem(_symbolTiles.at(i)).Forget(); }).AddTo(UntilDestroyed());
   _relics->Clicked.Add([this](std::size_t i) { OnClickedItem(_relicTiles.at(i)).Forget(); }).AddTo(UntilDestroyed());
@@ -56,10 +38,10 @@ void InventoryUIController::ShowFromInventory(bool removeMode) {
   SetRemoveMode(removeMode);
   _popup->Display().Forget();
   // Hides the navigation bar, because a tap beside the satchel closes it and must not open a tab.
-  _whileShown.Add(_navigationBar->Request(ReturnBackButtonModel::CreateHideNavBar("Satchel", *this)));
-  _library->SetHero(_gameData->CurrentHero()).Forget();
-  _removeTokens->Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
-  _removeTokens->SymbolRemoved.Add([this](auto, auto) { Sync(); }).AddTo(_whileShown);
+  _whileShown.Add(_needs->NavigationBar.Request(ReturnBackButtonModel::CreateHideNavBar("Satchel", *this)));
+  _library->SetHero(_needs->GameData.CurrentHero()).Forget();
+  _needs->RemoveTokens.Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
+  _needs->RemoveTokens.SymbolRemoved.Add([this](auto, auto) { Sync(); }).AddTo(_whileShown);
 }
 
 Task<> InventoryUIController::Close() {
@@ -69,8 +51,8 @@ Task<> InventoryUIController::Close() {
 
 bool InventoryUIController::CanRemove() const {
   // Symbols can't be removed during a question mark, because its options depend on them.
-  return _removeTokens->Tokens().Value().Amount > 0 &&
-         !platform::Is<engine::QuestionMarkInputState>(_gameState->NextInputState().Value());
+  return _needs->RemoveTokens.Tokens().Value().Amount > 0 &&
+         !platform::Is<engine::QuestionMarkInputState>(_needs->Loop.NextInputState().Value());
 }
 
 void InventoryUIController::SetRemoveMode(bool isRemoveMode) {
@@ -88,19 +70,19 @@ void InventoryUIController::Sync() {
 }
 
 void InventoryUIController::SyncTiles() {
-  const engine::InventoryDTO& inventory = _gameData->Inventory().Value();
-  _symbolTiles = GetSymbolStacks(inventory, *_spinContext, *_resourceProvider, *_gameContextProvider, _isRemoveMode);
+  const engine::InventoryDTO& inventory = _needs->GameData.Inventory().Value();
+  _symbolTiles = GetSymbolStacks(inventory, _needs->Spin, _needs->Resources, _needs->Contexts, _isRemoveMode);
   for (EntityUIOptionModel& tile : _symbolTiles)
     tile.AdditionalParams.IsMarkedForRemoval = _isRemoveMode && tile.HasInstance();
   _symbols->Show(_symbolTiles);
 
-  _relicTiles = GetActiveRelics(inventory, *_spinContext);
+  _relicTiles = GetActiveRelics(inventory, _needs->Spin);
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
   if (_relicSection->IsActiveSelf()) _relics->Show(_relicTiles);
 }
 
 void InventoryUIController::SyncButtons() {
-  const RemoveTokens& tokens = _removeTokens->Tokens().Value();
+  const RemoveTokens& tokens = _needs->RemoveTokens.Tokens().Value();
   _watchRewardVideo->SetActive(tokens.IsAdOffered());
   _switchToRemove->GetNode().SetActive(!_isRemoveMode && !tokens.IsAdOffered());
   _switchToRemove->SetInteractable(CanRemove());
@@ -108,28 +90,27 @@ void InventoryUIController::SyncButtons() {
 }
 
 void InventoryUIController::SyncSymbolCountText() {
-  const std::int32_t count = _gameData->SymbolCount();
-  _symbolCountWarning->SetData({count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()});
+  const std::int32_t count = _needs->GameData.SymbolCount();
+  _symbolCountWarning->SetData({count, _needs->Machine.Size(), _needs->Machine.ExtraEmptyItems()});
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }
 
 Task<> InventoryUIController::OnClickedWatchRewardVideo() {
-  if (co_await _removeTokens->TryGetTokensForAd() && !IsDestroyed()) SetRemoveMode(true);
+  if (co_await _needs->RemoveTokens.TryGetTokensForAd() && !IsDestroyed()) SetRemoveMode(true);
 }
 
 Task<> InventoryUIController::OnClickedItem(EntityUIOptionModel tile) {
   const auto instance = tile.Entity->EntityInstance();
   if (_isRemoveMode) {
-    if (instance) co_await _removeTokens->TryRemoveSymbol(instance->InstanceId);
+    if (instance) co_await _needs->RemoveTokens.TryRemoveSymbol(instance->InstanceId);
   } else if (platform::Is<SymbolInstance>(instance)) {
-    co_await ShowEntityInfoPopup(*_scenesController,
-                                 co_await _informationFactory->Create(*_spinContext, instance->InstanceId,
-                                                                      /*withDestroyed=*/false,
-                                                                      /*showAsUnlockedAlways=*/true));
+    co_await ShowEntityInfoPopup(_needs->Scenes, co_await _needs->Information.Create(_needs->Spin, instance->InstanceId,
+                                                                                     /*withDestroyed=*/false,
+                                                                                     /*showAsUnlockedAlways=*/true));
   } else {
-    co_await ShowEntityInfoPopup(*_scenesController, _informationFactory->Create(tile));
+    co_await ShowEntityInfoPopup(_needs->Scenes, _needs->Information.Create(tile));
   }
 }
 

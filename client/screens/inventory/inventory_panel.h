@@ -27,11 +27,19 @@ class VxTextTemplate;
 
 class InventoryUIController final : public VxSingleton<InventoryUIController> {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
-              GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
-              IMainGameStateController& gameState, const SlotMachine& slotMachine,
-              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
-              NavigationBarReturnBackHandler& navigationBar);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const engine::GameContextProvider& Contexts;
+    GameDataController& GameData;
+    SpinContext& Spin;
+    RemoveTokenController& RemoveTokens;
+    IMainGameStateController& Loop;
+    const SlotMachine& Machine;
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+    NavigationBarReturnBackHandler& NavigationBar;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // In remove mode, a tap removes a symbol. The mode ends when no tokens are left.
   void ShowFromInventory(bool removeMode);
@@ -66,16 +74,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<SpinContext> _spinContext;
-  platform::Ptr<RemoveTokenController> _removeTokens;
-  platform::Ptr<IMainGameStateController> _gameState;
-  platform::Ptr<const SlotMachine> _slotMachine;
-  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<NavigationBarReturnBackHandler> _navigationBar;
+  platform::Late<Needs> _needs;
 
   bool _isRemoveMode = false;
   std::vector<EntityUIOptionModel> _symbolTiles;

@@ -20,13 +20,13 @@ void RemoveTokenController::Initialize() {
     _isAdReady = isReady;
     Sync();
   };
-  _ads.ObserveReady(AdsManager::RemoveSymbolPlacement).Subscribe(onReady).AddTo(_subscriptions);
-  _gameData.LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(_subscriptions);
+  _needs.Ads.ObserveReady(AdsManager::RemoveSymbolPlacement).Subscribe(onReady).AddTo(_subscriptions);
+  _needs.GameData.LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(_subscriptions);
 }
 
 void RemoveTokenController::Sync() {
-  const engine::GameDTO& game = *_gameData.LastGameDto().Value();
-  const bool isAllowed = _gameData.GetFeature(engine::FeatureType::Remove);
+  const engine::GameDTO& game = *_needs.GameData.LastGameDto().Value();
+  const bool isAllowed = _needs.GameData.GetFeature(engine::FeatureType::Remove);
   _tokens.Set({.IsAllowed = isAllowed,
                .Amount = isAllowed ? game.Inventory.RemoveTokens : 0,
                .HasAd = _isAdReady && game.InGameRvData.IsRemoveTokensRvAvailable});
@@ -35,27 +35,27 @@ void RemoveTokenController::Sync() {
 platform::Task<> RemoveTokenController::TryRemoveSymbol(engine::InstanceId instanceId) {
   if (_singleExecutionGate.IsAcquired()) co_return;
   const platform::Hold gate = co_await _singleExecutionGate.Acquire();
-  const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(instanceId);
+  const platform::Ref<const SymbolInstance> symbol = _needs.Spin.GetSymbol(instanceId);
   if (!symbol) co_return;
-  const auto response = co_await _engineBridge.RemoveSymbol(instanceId);
+  const auto response = co_await _needs.Bridge.RemoveSymbol(instanceId);
   if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
     platform::Log::Error(
         fmt::format("Unable to remove symbol {}, {}", symbol->ToString(), platform::ToString(response->Result)));
     co_return;
   }
-  _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
+  _needs.GameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
   SymbolRemoved.SafeInvoke(instanceId, symbol->Asset.Id());
-  SafeSendAnalytics([&] { SendAnalytics(_analyticsEventProvider, RemovedEntityAnalyticsEvent{symbol->Asset.Id()}); });
+  SafeSendAnalytics([&] { SendAnalytics(_needs.Analytics, RemovedEntityAnalyticsEvent{symbol->Asset.Id()}); });
 }
 
 platform::Task<bool> RemoveTokenController::TryGetTokensForAd() {
   if (_singleExecutionGate.IsAcquired()) co_return false;
   const platform::Hold gate = co_await _singleExecutionGate.Acquire();
-  if (!co_await _ads.ShowAdForReward(AdsManager::RemoveSymbolPlacement)) co_return false;
+  if (!co_await _needs.Ads.ShowAdForReward(AdsManager::RemoveSymbolPlacement)) co_return false;
 
-  const auto response = co_await _engineBridge.GetRemoveTokensFromRewardVideo();
+  const auto response = co_await _needs.Bridge.GetRemoveTokensFromRewardVideo();
   if (!IsValidResponse(response->Result)) co_return false;
-  _gameData.SetNewGameData(response->Game).Dispose();
+  _needs.GameData.SetNewGameData(response->Game).Dispose();
   co_return true;
 }
 

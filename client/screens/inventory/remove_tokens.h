@@ -34,13 +34,14 @@ class RemoveTokenController final : public platform::Scoped,
                                     public platform::IInitializable,
                                     public platform::IDisposable {
  public:
-  RemoveTokenController(GameEngineBridge& engineBridge, SpinContext& spinContext, GameDataController& gameData,
-                        AdsManager& ads, engine::IAnalyticsEventProvider& analyticsEventProvider)
-      : _engineBridge(engineBridge),
-        _spinContext(spinContext),
-        _gameData(gameData),
-        _ads(ads),
-        _analyticsEventProvider(analyticsEventProvider) {}
+  struct Needs {
+    GameEngineBridge& Bridge;
+    SpinContext& Spin;
+    GameDataController& GameData;
+    AdsManager& Ads;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  explicit RemoveTokenController(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
@@ -56,11 +57,7 @@ class RemoveTokenController final : public platform::Scoped,
  private:
   void Sync();
 
-  GameEngineBridge& _engineBridge;
-  SpinContext& _spinContext;
-  GameDataController& _gameData;
-  AdsManager& _ads;
-  engine::IAnalyticsEventProvider& _analyticsEventProvider;
+  const Needs _needs;
 
   platform::ReactiveProperty<RemoveTokens> _tokens;
   bool _isAdReady = false;

@@ -58,20 +58,20 @@ Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
   const auto replacement = state.As<const engine::ReplaceSymbolsInputState>();
   const bool isUpgrade =
       replacement && replacement->ReplacementStrategyType == engine::ReplacementStrategyType::UpgradeSymbol;
-  if (_questionMarks && isUpgrade && _transitionContext.ShouldPlayTransitionAnimation())
-    co_await _questionMarks->HandleStageEndSymbolUpgradeReplace();
+  if (_needs.QuestionMarks && isUpgrade && _needs.Transition.ShouldPlayTransitionAnimation())
+    co_await _needs.QuestionMarks->HandleStageEndSymbolUpgradeReplace();
 
   // Builds the model only now, because the player may have removed symbols in the satchel while that screen was open.
   SelectFromInventoryModel model = AskAsTheEngine(*state);
   // If no options are left, the run waits for something else already.
   if (model.Options.empty()) co_return nullptr;
-  const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
-  const auto response = co_await AnswerTheEngine(_engineBridge, *state, *chosen);
+  const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_needs.Scenes, std::move(model));
+  const auto response = co_await AnswerTheEngine(_needs.Bridge, *state, *chosen);
   if (!IsValidResponse(response->Result)) co_return nullptr;
 
-  const InventoryTransitionCollector transitions(_spinContext);
-  _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
-  if (_questionMarks) co_await _questionMarks->TryHandleDelayQuestionMarkData(transitions);
+  const InventoryTransitionCollector transitions(_needs.Spin);
+  _needs.GameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
+  if (_needs.QuestionMarks) co_await _needs.QuestionMarks->TryHandleDelayQuestionMarkData(transitions);
   co_return response->InputState;
 }
 

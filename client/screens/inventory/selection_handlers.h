@@ -17,25 +17,20 @@ class SymbolSelectionStateHandler final
     : public platform::Scoped,
       public GameStateHandler<engine::DuplicateSymbolInstanceInputState, engine::ReplaceSymbolsInputState> {
  public:
-  SymbolSelectionStateHandler(GameEngineBridge& engineBridge, GameDataController& gameData, SpinContext& spinContext,
-                              ScenesController& scenes, const ScenesControllerTransitionContext& transitionContext,
-                              platform::Ptr<IQuestionMarkFollowUp> questionMarks)
-      : _engineBridge(engineBridge),
-        _gameData(gameData),
-        _spinContext(spinContext),
-        _scenes(scenes),
-        _transitionContext(transitionContext),
-        _questionMarks(questionMarks) {}
+  struct Needs {
+    GameEngineBridge& Bridge;
+    GameDataController& GameData;
+    SpinContext& Spin;
+    ScenesController& Scenes;
+    const ScenesControllerTransitionContext& Transition;
+    platform::Ptr<IQuestionMarkFollowUp> QuestionMarks;
+  };
+  explicit SymbolSelectionStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  GameEngineBridge& _engineBridge;
-  GameDataController& _gameData;
-  SpinContext& _spinContext;
-  ScenesController& _scenes;
-  const ScenesControllerTransitionContext& _transitionContext;
-  platform::Ptr<IQuestionMarkFollowUp> _questionMarks;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -55,19 +55,11 @@ std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinConte
   return boostable;
 }
 
-void Selection::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-                       ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController) {
-  _spinContext = spinContext;
-  _resourceProvider = resourceProvider;
-  _informationFactory = informationFactory;
-  _scenesController = scenesController;
-}
-
 Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   _model = std::move(model);
   for (const engine::InstanceId id : _model.Options) {
     // Leaves out symbols that have left the run since the engine's question.
-    if (const auto symbol = _spinContext->GetSymbol(id))
+    if (const auto symbol = _needs->Spin.GetSymbol(id))
       _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
   }
   // If there are fewer symbols than the player must choose, lowers the number. Otherwise the popup could never be
@@ -122,7 +114,7 @@ void Selection::Sync() {
 // When all symbols have been chosen, the last booster stays visible.
 Ptr<const EntityBoosterAsset> Selection::BoosterOf(std::size_t choice) const {
   const std::vector<platform::Guid>& boosters = _model.BoosterIds;
-  return boosters.empty() ? nullptr : _resourceProvider->GetBooster(boosters[std::min(choice, boosters.size() - 1)]);
+  return boosters.empty() ? nullptr : _needs->Resources.GetBooster(boosters[std::min(choice, boosters.size() - 1)]);
 }
 
 Task<> Selection::TrySelect(std::size_t index) {
@@ -138,10 +130,10 @@ Task<> Selection::ShowConfirmFromInfo(EntityUIOptionModel tile) {
   const engine::InstanceId id = IdOf(tile);
   if (const auto booster = BoosterOf(_selectedEntities.size() - 1))
     tile.Entity = OptionalEntityInstance(tile.Asset(), booster->Id(), tile.IsUpgraded());
-  ShowEntityInformationModel information = _informationFactory->Create(tile);
+  ShowEntityInformationModel information = _needs->Information.Create(tile);
   information.ShowInUpgradedState |= _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
   information.SelectionScreenContextType = _model.ShowConfirmationType;
-  const auto action = co_await ShowEntityInfoPopup(*_scenesController, std::move(information));
+  const auto action = co_await ShowEntityInfoPopup(_needs->Scenes, std::move(information));
   if (IsDestroyed()) co_return;
   if (action == ShowEntityInformationCloseActionType::Exit) {
     std::erase(_selectedEntities, id);

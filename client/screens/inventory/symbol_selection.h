@@ -24,8 +24,13 @@ class VxTextTemplate;
 
 class SelectWithConfirmationFromInventoryUIController final : public platform::Component {
  public:
-  void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController);
+  struct Needs {
+    const SpinContext& Spin;
+    const VarnholdResourceProvider& Resources;
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model);
 
@@ -55,10 +60,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<platform::Button> _confirmButton;
   platform::Weak<platform::Node> _exitButton;
 
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
 
   SelectFromInventoryModel _model;
   std::vector<EntityUIOptionModel> _tiles;

@@ -25,8 +25,8 @@ platform::Task<> BoosterPopupController::Show() {
     _boostTimeTextTemplate->GetNode().SetActive(left.has_value());
     if (left) _boostTimeTextTemplate->SetParams(GetTimeSpanString(*left));
   };
-  _boostStrengthTemplate->SetParams(_booster->BoosterStrength());
-  _booster->BoosterTimeLeft().Subscribe(showTime).AddTo(UntilDestroyed());
+  _boostStrengthTemplate->SetParams(_needs->Booster.BoosterStrength());
+  _needs->Booster.BoosterTimeLeft().Subscribe(showTime).AddTo(UntilDestroyed());
   UiFader& fader = *GetNode().Get<UiFader>();
   fader.Display().Forget();
   co_await _closeClicked.Wait();

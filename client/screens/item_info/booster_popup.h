@@ -12,7 +12,10 @@ class VxTextTemplate;
 
 class BoosterPopupController final : public platform::Component {
  public:
-  void Inject(const BoosterClientData& booster) { _booster = booster; }
+  struct Needs {
+    const BoosterClientData& Booster;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Show();
 
   static void Describe(platform::Description<BoosterPopupController>& type);
@@ -20,7 +23,7 @@ class BoosterPopupController final : public platform::Component {
  private:
   void Close() { _closeClicked.Give(); }
 
-  platform::Ptr<const BoosterClientData> _booster;
+  platform::Late<Needs> _needs;
   platform::Weak<VxTextTemplate> _boostStrengthTemplate;
   platform::Weak<VxTextTemplate> _boostTimeTextTemplate;
   platform::Answer<> _closeClicked;

@@ -24,7 +24,7 @@ void ItemToolTips::ShowRewardPack(std::span<const ClientRewardData> rewards, pla
   DestroyAllChildrenNow(*_rewards);
   _packTip->GetNode().SetActive(true);
   for (const ClientRewardData& reward : Aggregate(rewards)) {
-    _rewardTiles->CreateRewardItem(reward, *_rewards, RewardShowOptions{.AlreadySetInData = false});
+    _needs->RewardTiles.CreateRewardItem(reward, *_rewards, RewardShowOptions{.AlreadySetInData = false});
   }
   Open(*_packTip, screenPosition);
 }

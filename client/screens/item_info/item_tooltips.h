@@ -17,7 +17,10 @@ struct ClientRewardData;
 
 class ItemToolTips final : public VxSingleton<ItemToolTips> {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& rewardTiles) { _rewardTiles = rewardTiles; }
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the tooltip has closed.
   platform::Task<> ShowBooster(const EntityBoosterAsset& booster, platform::Vector2 screenPosition);
@@ -39,7 +42,7 @@ class ItemToolTips final : public VxSingleton<ItemToolTips> {
   platform::Weak<ToolTipPlacement> _packTip;
   platform::Weak<platform::Node> _rewards;
   platform::Weak<ToolTipPlacement> _rerollQuestTip;
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
+  platform::Late<Needs> _needs;
   platform::Answer<> _closed;
   bool _wantsReroll = false;
 };

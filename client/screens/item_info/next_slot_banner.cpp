@@ -6,21 +6,15 @@
 
 namespace client {
 
-void NextSlotBanner::Inject(const RelicMetaContext& slots, const ShopContext& shopContext,
-                            const VarnholdResourceProvider& resourceProvider) {
-  _slots = slots;
-  _shopContext = shopContext;
-  _resourceProvider = resourceProvider;
-}
-
 platform::Task<> NextSlotBanner::Show(HeroKey hero) {
   if (_banner->IsActive()) co_await _banner->Deactivate();
-  const RelicMetaContext::Slot slot = _slots->TryGetNextToUnlock(hero);
+  const RelicMetaContext::Slot slot = _needs->Slots.TryGetNextToUnlock(hero);
   GetNode().SetActive(static_cast<bool>(slot));
   if (!slot) co_return;
-  const bool canGoToShop = _shopContext->IsFeatureUnlocked().Value();
-  co_await _banner->SetData(RelicSlotInfoBannerModel::Create(*_slots, hero, *_resourceProvider, *slot, canGoToShop),
-                            /*andActivate=*/true);
+  const bool canGoToShop = _needs->Shop.IsFeatureUnlocked().Value();
+  co_await _banner->SetData(
+      RelicSlotInfoBannerModel::Create(_needs->Slots, hero, _needs->Resources, *slot, canGoToShop),
+      /*andActivate=*/true);
 }
 
 platform::Observable<> NextSlotBanner::ShopClicked() const { return _banner->CTAButtonClicked(); }

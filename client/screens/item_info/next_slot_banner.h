@@ -11,8 +11,12 @@ class ShopContext;
 
 class NextSlotBanner final : public platform::Component {
  public:
-  void Inject(const RelicMetaContext& slots, const ShopContext& shopContext,
-              const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    const RelicMetaContext& Slots;
+    const ShopContext& Shop;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Hides its node if all slots of that hero are unlocked.
   platform::Task<> Show(HeroKey hero);
@@ -23,9 +27,7 @@ class NextSlotBanner final : public platform::Component {
  private:
   platform::Weak<RelicSlotInfoBannerController> _banner;
 
-  platform::Ptr<const RelicMetaContext> _slots;
-  platform::Ptr<const ShopContext> _shopContext;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -51,17 +51,6 @@ constexpr Term UsedAlready{"Items/Used Already"};
 
 }  // namespace
 
-void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
-                                    PlayerDataController& playerData, ScenesController& scenesController,
-                                    TopBarRequestsQueueController& topBar, DescriptionParser& parser) {
-  _equipmentContext = equipmentContext;
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
-  _scenesController = scenesController;
-  _topBar = topBar;
-  _parser = parser;
-}
-
 void EquipmentItemInfoPopup::InternalInit() {
   _upgrade->LacksFlorins
       .Add([this] {
@@ -75,7 +64,7 @@ const EquipmentAsset& EquipmentItemInfoPopup::Asset() const {
 }
 
 Ref<const EquipmentInstance> EquipmentItemInfoPopup::Owned(const platform::Guid& id) const {
-  const auto* const owned = _equipmentContext->Owned().Find(id);
+  const auto* const owned = _needs->Equipment.Owned().Find(id);
   return owned ? *owned : nullptr;
 }
 
@@ -94,22 +83,22 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
 void EquipmentItemInfoPopup::FollowWhileShown() {
   TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
-  _topBar->ShowResourcesOnly(*this, items, SettingsIcon::Hidden).AddTo(_showDisposable);
+  _needs->TopBar.ShowResourcesOnly(*this, items, SettingsIcon::Hidden).AddTo(_showDisposable);
 
   _nextSlot->ShopClicked().Subscribe([this] { GoToShop(ShopSectionType::Chests).Forget(); }).AddTo(_showDisposable);
 
   const auto onRelic = [this](const auto& replaced) {
     if (replaced.Key == Asset().Id()) Sync();
   };
-  _equipmentContext->Owned().ObserveReplace().Subscribe(onRelic).AddTo(_showDisposable);
+  _needs->Equipment.Owned().ObserveReplace().Subscribe(onRelic).AddTo(_showDisposable);
   // Updates when the florins change, because an answer brings the upgraded relic before its price has been taken.
-  _playerData->SoftCurrency().Data().Skip(1).Subscribe([this] { Sync(); }).AddTo(_showDisposable);
+  _needs->PlayerData.SoftCurrency().Data().Skip(1).Subscribe([this] { Sync(); }).AddTo(_showDisposable);
 
   const auto onScene = [this](const auto& scene) {
     if (std::ranges::count(ScenesOnTop, scene.Value) == 0) Hide();
   };
-  _scenesController->OpenedScenesIndex().ObserveAdd().Subscribe(onScene).AddTo(_showDisposable);
-  _scenesController->OpenedScenesIndex().ObserveRemove().Subscribe(onScene).AddTo(_showDisposable);
+  _needs->Scenes.OpenedScenesIndex().ObserveAdd().Subscribe(onScene).AddTo(_showDisposable);
+  _needs->Scenes.OpenedScenesIndex().ObserveRemove().Subscribe(onScene).AddTo(_showDisposable);
 }
 
 Task<> EquipmentItemInfoPopup::Close() {
@@ -151,9 +140,10 @@ EntityUIOptionModel EquipmentItemInfoPopup::Tile(const Ref<const EquipmentInstan
 void EquipmentItemInfoPopup::ShowFacts(bool withNextLevel) const {
   const EquipmentAsset& asset = Asset();
   std::vector<Fact> facts =
-      withNextLevel ? std::vector{Fact{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
-                                                                           /*showRelicUpgradeNumbers=*/true)}}
-                    : _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+      withNextLevel
+          ? std::vector{Fact{.Text = _needs->Descriptions.GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
+                                                                             /*showRelicUpgradeNumbers=*/true)}}
+          : _needs->Descriptions.ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   if (const Ptr<const EquipmentInstance> relic = RelicOf(_model); relic && relic->IsInGame()) {
     if (engine::CanBeManuallyActivated(asset.Data()) && relic->Counter > 0)
       facts.push_back({.Text = UsedAlready(relic->Counter)});
@@ -162,8 +152,8 @@ void EquipmentItemInfoPopup::ShowFacts(bool withNextLevel) const {
 }
 
 Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {
-  const auto response = co_await _metaEngineBridge->ChangeEquipmentState(Asset().Id());
-  ApplyPlayer(*response, *_playerData);
+  const auto response = co_await _needs->MetaBridge.ChangeEquipmentState(Asset().Id());
+  ApplyPlayer(*response, _needs->PlayerData);
 }
 
 void EquipmentItemInfoPopup::UseRelic() {
@@ -175,8 +165,7 @@ void EquipmentItemInfoPopup::UseRelic() {
 Task<> EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
   co_await Close();
   if (!_canVisitShop) co_return;
-  co_await ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::PermaItemUpgrade,
-                                        section);
+  co_await ShowShopAndCloseNavBarScenes(_needs->Scenes, AnalyticsOffersExposureSourceType::PermaItemUpgrade, section);
 }
 
 void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPopup>& type) {

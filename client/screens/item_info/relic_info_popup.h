@@ -30,9 +30,15 @@ enum class ShopSectionType : std::int32_t;
 
 class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> {
  public:
-  void Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
-              PlayerDataController& playerData, ScenesController& scenesController,
-              TopBarRequestsQueueController& topBar, DescriptionParser& parser);
+  struct Needs {
+    const IEquipmentContext& Equipment;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    ScenesController& Scenes;
+    TopBarRequestsQueueController& TopBar;
+    DescriptionParser& Descriptions;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the popup has appeared. If the player owns the relic, its present level is shown, even if the model has
   // another. If the player can use the relic by hand now, the popup explains how.
@@ -70,12 +76,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Weak<platform::Node> _useButton;
   platform::Weak<NextSlotBanner> _nextSlot;
 
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<DescriptionParser> _parser;
+  platform::Late<Needs> _needs;
 
   EntityUIOptionModel _model;
   std::function<void()> _use;

@@ -41,16 +41,6 @@ void RelicUpgrade::Describe(platform::Description<RelicUpgrade>& type) {
       .Tagged(Operation::Of<&Self::OnClickedUpgrade>());
 }
 
-void RelicUpgrade::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                          IToastProvider& toastProvider, const IEquipmentContext& equipmentContext,
-                          AnalyticsHandlers& analytics) {
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
-  _toastProvider = toastProvider;
-  _equipmentContext = equipmentContext;
-  _analytics = analytics;
-}
-
 void RelicUpgrade::Offer(const EquipmentAsset& asset, const Relic& relic) {
   _asset = asset;
   _relic = relic;
@@ -64,7 +54,7 @@ void RelicUpgrade::Offer(const EquipmentAsset& asset, const Relic& relic) {
 void RelicUpgrade::ShowPrice() const {
   const auto [replicas, coins] = *_relic->LevelUpCost();
   // Missing florins are shown only if the player has enough copies.
-  const bool hasEnough = !IsUpgradable(*_relic) || _playerData->CanPay(MetaGameResourceType::SoftCurrency, coins);
+  const bool hasEnough = !IsUpgradable(*_relic) || _needs->PlayerData.CanPay(MetaGameResourceType::SoftCurrency, coins);
   _upgradeCostText->SetText(replicas == 0 && coins == 0
                                 ? Words::Free()
                                 : GetCurrencyFormatted(coins, VisualResourceType::SoftCurrency, hasEnough));
@@ -75,7 +65,7 @@ void RelicUpgrade::ShowPrice() const {
   _upgradeButton->SetInteractable(IsUpgradable(*_relic));
   _upgradeButton->SetRefusing(!hasEnough);
   _florinsMissingText->GetNode().SetActive(!hasEnough);
-  _florinsMissingText->SetParams(coins - _playerData->SoftCurrency().Data().Value());
+  _florinsMissingText->SetParams(coins - _needs->PlayerData.SoftCurrency().Data().Value());
 }
 
 Task<> RelicUpgrade::ShowRefill() {
@@ -83,21 +73,21 @@ Task<> RelicUpgrade::ShowRefill() {
   const auto refill = _relic ? GetComponents<engine::SetCounterOnRelicLevelUpComponent>(metadata, false) : nullptr;
   _upgradeCounterDropText->GetNode().SetActive(static_cast<bool>(refill));
   if (!refill) co_return;
-  const std::int32_t counter = co_await _metaEngineBridge->GetEntityIntValueProvider(metadata, *refill->CounterValue);
+  const std::int32_t counter = co_await _needs->MetaBridge.GetEntityIntValueProvider(metadata, *refill->CounterValue);
   if (_upgradeCounterDropText) _upgradeCounterDropText->SetParams(counter);
 }
 
 void RelicUpgrade::OnClickedUpgrade() {
   if (!_relic) return;
-  if (_playerData->CanPay(MetaGameResourceType::SoftCurrency, _relic->LevelUpCost()->SoftCurrencyCost))
+  if (_needs->PlayerData.CanPay(MetaGameResourceType::SoftCurrency, _relic->LevelUpCost()->SoftCurrencyCost))
     return TryUpgradeEquipment(_relic).Forget();
-  _toastProvider->RequestToShowGeneralError(Words::Not_Enough_Tokens(),
-                                            Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
+  _needs->Toasts.RequestToShowGeneralError(Words::Not_Enough_Tokens(),
+                                           Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
   LacksFlorins.Invoke();
 }
 
 Task<> RelicUpgrade::TryUpgradeEquipment(Relic relic) {
-  if (!_shownFlorins) _shownFlorins = HoldShownValues(_playerData->SoftCurrency());
+  if (!_shownFlorins) _shownFlorins = HoldShownValues(_needs->PlayerData.SoftCurrency());
   ++_playingUpgrades;
   if (co_await LevelUp(*relic)) co_await ShowUpgradeEffectSequence();
   if (--_playingUpgrades == 0) _shownFlorins.Dispose();
@@ -108,12 +98,12 @@ Task<bool> RelicUpgrade::LevelUp(const EquipmentInstance& relic) {
       .Id = relic.Asset.Id(),
       .Level = relic.EquipmentLevelIndex() + 1,
       .RarityName = relic.RarityType(),
-      .HardCurrencyBefore = static_cast<std::int32_t>(_playerData->HardCurrency().Data().Value()),
-      .SoftCurrencyBefore = static_cast<std::int32_t>(_playerData->SoftCurrency().Data().Value())};
-  const auto response = co_await _metaEngineBridge->LevelUpEquipment(report.Id);
-  if (!response || !ApplyPlayer(*response, *_playerData)) co_return false;
-  report.HasEnoughReplicasForNextLevel = IsUpgradable(*_equipmentContext->Owned().At(report.Id));
-  _analytics->Send(report);
+      .HardCurrencyBefore = static_cast<std::int32_t>(_needs->PlayerData.HardCurrency().Data().Value()),
+      .SoftCurrencyBefore = static_cast<std::int32_t>(_needs->PlayerData.SoftCurrency().Data().Value())};
+  const auto response = co_await _needs->MetaBridge.LevelUpEquipment(report.Id);
+  if (!response || !ApplyPlayer(*response, _needs->PlayerData)) co_return false;
+  report.HasEnoughReplicasForNextLevel = IsUpgradable(*_needs->Equipment.Owned().At(report.Id));
+  _needs->Analytics.Send(report);
   co_return true;
 }
 

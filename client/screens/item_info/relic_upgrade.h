@@ -24,10 +24,17 @@ class VxTextTemplate;
 
 class RelicUpgrade final : public platform::Component {
  public:
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    IToastProvider& Toasts;
+    const IEquipmentContext& Equipment;
+    AnalyticsHandlers& Analytics;
+  };
+
   using Relic = platform::Ref<const EquipmentInstance>;
 
-  void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, IToastProvider& toastProvider,
-              const IEquipmentContext& equipmentContext, AnalyticsHandlers& analytics);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // `relic` is absent if its next level can't be bought.
   void Offer(const EquipmentAsset& asset, const Relic& relic);
@@ -55,11 +62,7 @@ class RelicUpgrade final : public platform::Component {
   platform::Weak<platform::Animator> _upgradeAnimator;
   float _upgradeEffectSeconds = 0.6f;
 
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<IToastProvider> _toastProvider;
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
-  platform::Ptr<AnalyticsHandlers> _analytics;
+  platform::Late<Needs> _needs;
 
   platform::Ptr<const EquipmentAsset> _asset;
   Relic _relic;

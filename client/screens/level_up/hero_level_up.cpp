@@ -70,20 +70,10 @@ void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
                &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
-void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
-                           TutorialGlobalEvents& tutorialEvents, AdsManager& adsManager,
-                           PlayerDataController& playerData) {
-  _scenesController = scenes;
-  _topBarRequestController = topBar;
-  _tutorialGlobalEvents = tutorialEvents;
-  _adsManager = adsManager;
-  _playerData = playerData;
-}
-
 Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
-  _topBarRequestController
-      ->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::Gem, TopBarItemType::Coins, TopBarItemType::PlayerLevel},
-                                       SettingsIcon::Shown, /*isInTutorial=*/false)
+  _needs->TopBar
+      .ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::Gem, TopBarItemType::Coins, TopBarItemType::PlayerLevel},
+                                      SettingsIcon::Shown, /*isInTutorial=*/false)
       .AddTo(UntilDestroyed());
   _fader->DisplayImmediate();
   _previousLevelText->SetText(std::to_string(model.PreviousLevelIndex + 1));
@@ -107,8 +97,8 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   co_await _rewards->FlyRewards();
   CountIn(arriving, model.DoubledBefore);
   co_await UnlessClosed(RollUp(*_fader));
-  co_await ShowUnlockSequence(*_scenesController, std::move(model.UnlockedSequenceModel));
-  _tutorialGlobalEvents->OnLevelUpClaimed();
+  co_await ShowUnlockSequence(_needs->Scenes, std::move(model.UnlockedSequenceModel));
+  _needs->TutorialEvents.OnLevelUpClaimed();
   co_return rvWatched;
 }
 
@@ -116,8 +106,8 @@ void LevelUpScreen::CountIn(const ClientRewards& rewards, const ClientRewards& c
   const auto before = GetMetaGameResources(counted);
   for (const auto& [resource, amount] : GetMetaGameResources(rewards)) {
     VisualResource<std::int64_t>& counter = resource == engine::MetaGameResourceType::HardCurrency
-                                                ? _playerData->HardCurrency()
-                                                : _playerData->SoftCurrency();
+                                                ? _needs->PlayerData.HardCurrency()
+                                                : _needs->PlayerData.SoftCurrency();
     const std::int64_t* const isThere = before.Find(resource);
     if (counter.BlockVisualUpdate().IsUsed())
       counter.SetOnlyVisual(counter.Visual().Value() + amount - (isThere ? *isThere : 0));
@@ -134,7 +124,7 @@ Task<bool> LevelUpScreen::WaitForPressingContinue() {
 }
 
 Task<> LevelUpScreen::TryShowAdvert() {
-  if (co_await _adsManager->TryShowAd(AdvertPlacement)) {
+  if (co_await _needs->Ads.TryShowAd(AdvertPlacement)) {
     _rvWatched.Give(true);
   } else {
     Log::Error("HeroLevelUpView: failed to show ad");

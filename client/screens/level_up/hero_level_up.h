@@ -29,10 +29,17 @@ class VxTextTemplate;
 
 class HeroLevelUpSceneController final : public SceneController {
  public:
+  struct Needs {
+    ScenesController& Scenes;
+    TopBarRequestsQueueController& TopBar;
+    TutorialGlobalEvents& TutorialEvents;
+    AdsManager& Ads;
+    PlayerDataController& PlayerData;
+  };
+
   static constexpr auto AdvertPlacement = "Level_up_rewards_multiplayer";
 
-  void Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
-              AdsManager& adsManager, PlayerDataController& playerData);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Returns whether the player has watched the advert.
   platform::Task<bool> ShowUntilClose(HeroLevelUpProgressModel model);
@@ -59,11 +66,7 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Button> _tapToSeeRVButton;
   float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;  // gives the player time to see them
 
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<AdsManager> _adsManager;
-  platform::Ptr<PlayerDataController> _playerData;
+  platform::Late<Needs> _needs;
   platform::Answer<bool> _rvWatched;
 };
 

@@ -46,26 +46,15 @@ void SortForLibrary(std::vector<EntityUIOptionModel>& symbols) {
   });
 }
 
-void SymbolLibraryWindow::Inject(const VarnholdResourceProvider& resourceProvider,
-                                 EntityUIOptionModelFactory& tileFactory,
-                                 ShowEntityInformationModelFactory& informationFactory,
-                                 ScenesController& scenesController, TopBarRequestsQueueController& topBar) {
-  _resourceProvider = resourceProvider;
-  _tileFactory = tileFactory;
-  _informationFactory = informationFactory;
-  _scenesController = scenesController;
-  _topBar = topBar;
-}
-
 Task<> SymbolLibraryWindow::Show(engine::HeroType hero) {
-  const platform::Hold topBar = _topBar->ShowSettingsOnly(*this);
-  _heroIcon->SetPicture(_resourceProvider->GetHero(hero).Sprite());
-  _heroName->SetText(_resourceProvider->GetHero(hero).Name());
+  const platform::Hold topBar = _needs->TopBar.ShowSettingsOnly(*this);
+  _heroIcon->SetPicture(_needs->Resources.GetHero(hero).Sprite());
+  _heroName->SetText(_needs->Resources.GetHero(hero).Name());
   for (std::size_t tab = 0; tab < _tabs.size(); ++tab) {
     _tabs[tab]->Clicked.Add([this, tab] { SetContent(static_cast<Content>(tab)); }).AddTo(UntilDestroyed());
   }
   SetContent(Content::Library);
-  CreateItems(co_await GetLibrarySymbols(*_resourceProvider, *_tileFactory, hero)).Forget();
+  CreateItems(co_await GetLibrarySymbols(_needs->Resources, _needs->TileModels, hero)).Forget();
 
   UiFader& fader = *GetNode().Get<UiFader>();
   fader.Display().Forget();
@@ -103,8 +92,7 @@ void SymbolLibraryWindow::OnEntityClicked(const EntityUIOptionModel& symbol) {
   const auto remember = [window = platform::Weak<SymbolLibraryWindow>(*this)](bool showAsUpgraded) {
     if (window) window->_showAsUpgraded.Set(showAsUpgraded);
   };
-  ShowEntityInfoPopup(*_scenesController, _informationFactory->Create(symbol, _showAsUpgraded.Value()), remember)
-      .Forget();
+  ShowEntityInfoPopup(_needs->Scenes, _needs->Information.Create(symbol, _showAsUpgraded.Value()), remember).Forget();
 }
 
 void SymbolLibraryWindow::SetContent(Content content) {

@@ -27,9 +27,14 @@ void SortForLibrary(std::vector<EntityUIOptionModel>& symbols);
 
 class SymbolLibraryWindow final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, EntityUIOptionModelFactory& tileFactory,
-              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
-              TopBarRequestsQueueController& topBar);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    EntityUIOptionModelFactory& TileModels;
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+    TopBarRequestsQueueController& TopBar;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the window has closed.
   platform::Task<> Show(engine::HeroType hero);
@@ -55,11 +60,7 @@ class SymbolLibraryWindow final : public platform::Component {
   platform::Template<> _rarityGroup;
   platform::Weak<UnlockDisplayController> _unlocks;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<EntityUIOptionModelFactory> _tileFactory;
-  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
+  platform::Late<Needs> _needs;
 
   BooleanPlayerPrefField _showAsUpgraded{OfDevice("ShowAsUpgraded")};
   platform::Answer<> _closeClicked;

@@ -32,7 +32,7 @@ std::int64_t StatisticOf(const engine::StatisticsTracker& tracker, StatsticType 
 }  // namespace
 
 void StatisticsRow::OnEnable() {
-  const std::int64_t value = StatisticOf(_playerData->Progress().Value()->StatisticsTracker, _type);
+  const std::int64_t value = StatisticOf(_needs->PlayerData.Progress().Value()->StatisticsTracker, _type);
   GetNode().Get<platform::Label>()->SetText(platform::FormatNumber(value, "N0"));
 }
 

@@ -27,14 +27,17 @@ constexpr auto ValuesOf(StatsticType) {
 // A label with one number of the player's statistics. It is read when the label appears.
 class StatisticsRow final : public platform::Component {
  public:
-  void Inject(const PlayerDataController& playerData) { _playerData = playerData; }
+  struct Needs {
+    const PlayerDataController& PlayerData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<StatisticsRow>& type);
 
  private:
   void OnEnable() override;
 
-  platform::Ptr<const PlayerDataController> _playerData;
+  platform::Late<Needs> _needs;
   StatsticType _type = StatsticType::TotalSpinAmount;
 };
 

@@ -18,7 +18,7 @@ void ConsecutiveLoginEffectScreen::Describe(platform::Description<ConsecutiveLog
 }
 
 void ConsecutiveLoginEffectScreen::Initialize() {
-  if (_context->LoginIndex().Value() != 0) return;
+  if (_needs->ConsecutiveLogin.LoginIndex().Value() != 0) return;
   for (const auto& effect : platform::NamedValues<ConsecutiveLoginEffectType>()) {
     if (!PlayerPrefUtil::GetBoolean(DueKey(effect.Value), true))
       PlayerPrefUtil::SetBoolean(OfPlayer(DueKey(effect.Value)), true);
@@ -26,7 +26,7 @@ void ConsecutiveLoginEffectScreen::Initialize() {
 }
 
 bool ConsecutiveLoginEffectScreen::IsDue(ConsecutiveLoginEffectType effect) const {
-  return _context->IsEffectActive(effect) && PlayerPrefUtil::GetBoolean(DueKey(effect), true);
+  return _needs->ConsecutiveLogin.IsEffectActive(effect) && PlayerPrefUtil::GetBoolean(DueKey(effect), true);
 }
 
 platform::Task<> ConsecutiveLoginEffectScreen::ShowIfDue(ConsecutiveLoginEffectType effect) {

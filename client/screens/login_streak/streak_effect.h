@@ -10,7 +10,10 @@ namespace client {
 
 class ConsecutiveLoginEffectScreen final : public VxSingleton<ConsecutiveLoginEffectScreen>, public IAutoInitializable {
  public:
-  void Inject(const ConsecutiveLoginContext& context) { _context = context; }
+  struct Needs {
+    const ConsecutiveLoginContext& ConsecutiveLogin;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override {}
 
@@ -23,7 +26,7 @@ class ConsecutiveLoginEffectScreen final : public VxSingleton<ConsecutiveLoginEf
   platform::Weak<platform::Node> _screen;
   platform::OrderedMap<ConsecutiveLoginEffectType, platform::Weak<platform::Node>> _explanations;
   float _seconds = 0;
-  platform::Ptr<const ConsecutiveLoginContext> _context;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

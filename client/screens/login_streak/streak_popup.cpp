@@ -27,10 +27,11 @@ void ConsecutiveLoginPopup::Describe(platform::Description<ConsecutiveLoginPopup
 
 platform::Task<> ConsecutiveLoginPopup::Converse() {
   const platform::Subscription streak =
-      _context->LoginIndex().Subscribe([this](std::int32_t days) { ShowStreak(days); });
-  const platform::Subscription countdown = _context->NextLoginRewardInSeconds().Subscribe([this](std::int32_t seconds) {
-    _countdown->SetParams(GetTimeSpanString(platform::TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true}));
-  });
+      _needs->ConsecutiveLogin.LoginIndex().Subscribe([this](std::int32_t days) { ShowStreak(days); });
+  const platform::Subscription countdown =
+      _needs->ConsecutiveLogin.NextLoginRewardInSeconds().Subscribe([this](std::int32_t seconds) {
+        _countdown->SetParams(GetTimeSpanString(platform::TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true}));
+      });
   co_await NextChoice();
 }
 

@@ -29,7 +29,10 @@ class ConsecutiveLoginBonusRow final : public platform::Component {
 
 class ConsecutiveLoginPopup final : public ChoicePopup {
  public:
-  void Inject(const ConsecutiveLoginContext& context) { _context = context; }
+  struct Needs {
+    const ConsecutiveLoginContext& ConsecutiveLogin;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
   static void Describe(platform::Description<ConsecutiveLoginPopup>& type);
@@ -39,7 +42,7 @@ class ConsecutiveLoginPopup final : public ChoicePopup {
 
   std::vector<platform::Weak<ConsecutiveLoginBonusRow>> _rows;
   platform::Weak<VxTextTemplate> _countdown;
-  platform::Ptr<const ConsecutiveLoginContext> _context;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

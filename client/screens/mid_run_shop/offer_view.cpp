@@ -49,13 +49,6 @@ void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
                &Self::_originalCostText>();
 }
 
-void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
-                                 const TargetableProviderHolder& targets) {
-  _parser = parser;
-  _informationFactory = informationFactory;
-  _targets = targets;
-}
-
 void MidRunShopOfferView::Awake() {
   const auto onClick = [this] {
     if (CanBeBought()) _onPurchase.OnNext(_offer);
@@ -84,7 +77,7 @@ Hold MidRunShopOfferView::ShowOriginalOfferAndHoldView() {
 void MidRunShopOfferView::ShowWare() {
   if (_offer.Entity) {
     _card
-        ->SetData(_informationFactory->Create(EntityUIOptionModel{*_offer.Entity}),
+        ->SetData(_needs->Information.Create(EntityUIOptionModel{*_offer.Entity}),
                   /*andActivate=*/!_card->IsActive())
         .Forget();
   } else if (_offer.BoosterPackAsset) {
@@ -100,7 +93,7 @@ void MidRunShopOfferView::ShowWare(const std::string& picture, const std::string
                                    const std::string& description) const {
   _image->SetPicture(picture);
   _nameText->SetText(name);
-  _descriptionText->SetText(_parser->ParseDescription(description));
+  _descriptionText->SetText(_needs->Descriptions.ParseDescription(description));
 }
 
 Task<> MidRunShopOfferView::FlyToTheSatchel() const {
@@ -108,7 +101,7 @@ Task<> MidRunShopOfferView::FlyToTheSatchel() const {
   symbol.GetNode().Get<Image>()->SetPicture(_offer.Entity->BaseAsset().Sprite());
   symbol.GetNode().SetPosition(_image->GetNode().WorldRect().Center());
   const Weak<Node> flown = symbol.GetNode();
-  co_await symbol.FlyToTarget({.Target = _targets->GeFlyTarget(TargetableType::Inventory)});
+  co_await symbol.FlyToTarget({.Target = _needs->Targets.GeFlyTarget(TargetableType::Inventory)});
   if (flown) flown->Destroy();
 }
 

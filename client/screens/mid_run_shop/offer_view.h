@@ -46,8 +46,12 @@ class PriceAnimatorState final : public StateAnimator<PriceViewType> {};
 
 class MidRunShopOfferView final : public platform::Component {
  public:
-  void Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
-              const TargetableProviderHolder& targets);
+  struct Needs {
+    DescriptionParser& Descriptions;
+    ShowEntityInformationModelFactory& Information;
+    const TargetableProviderHolder& Targets;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(MidRunShopOfferModel offer);
   // Raised only if the offer can be bought.
@@ -77,9 +81,7 @@ class MidRunShopOfferView final : public platform::Component {
   platform::Weak<platform::Label> _costText;
   platform::Weak<platform::Label> _originalCostText;
 
-  platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
-  platform::Ptr<const TargetableProviderHolder> _targets;
+  platform::Late<Needs> _needs;
 
   MidRunShopOfferModel _offer;
   bool _showsOriginalOffer = false;

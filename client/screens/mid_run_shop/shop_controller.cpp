@@ -47,24 +47,6 @@ void MidRunShopController::Describe(Description<MidRunShopController>& type) {
       .Members<&Self::_view, &Self::_rewardedVideoButtonController, &Self::_confirmationPopupController>();
 }
 
-void MidRunShopController::Inject(GameEngineBridge& bridge, PlayerDataController& playerData,
-                                  const SpinContext& spinContext, IAPManager& store, IToastProvider& toastProvider,
-                                  ScenesController& scenes, DescriptionParser& parser,
-                                  ShowEntityInformationModelFactory& informationFactory,
-                                  MidRunShopGainDisplayController& counter,
-                                  engine::IAnalyticsEventProvider& analyticsEventProvider) {
-  _gameEngineBridge = bridge;
-  _playerData = playerData;
-  _spinContext = spinContext;
-  _store = store;
-  _toastProvider = toastProvider;
-  _scenesController = scenes;
-  _parser = parser;
-  _showEntityInformationModelFactory = informationFactory;
-  _midRunShopGainDisplayController = counter;
-  _analyticsEventProvider = analyticsEventProvider;
-}
-
 Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel model) {
   _model = std::move(model);
   co_await _view->SetData(_model);
@@ -77,7 +59,7 @@ Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel mo
 
   while (true) {
     const Move move = co_await NextMove();
-    const SafetyNet net(*_scenesController);
+    const SafetyNet net(_needs->Scenes);
     const Task<InputState> next = move();
     if (co_await net.Carries(next, "A move in the shop") && next.Result()) co_return next.Result();
   }
@@ -101,8 +83,9 @@ auto MidRunShopController::NextMove() -> Task<Move> {
 }
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {
-  const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
-  if (!co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser))) {
+  const Hold counter = _needs->ShopGains.ShowMidRunShopCurrency();
+  if (!co_await _confirmationPopupController->ShowConfirmPopUp(
+          CreateMidRunShopConfirmation(item, _needs->Descriptions))) {
     co_return nullptr;
   }
   if (item.Entity) co_return co_await PurchaseSymbol(item);
@@ -110,12 +93,12 @@ Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel ite
   const BoosterPackOpeningFromMidRunShopModel pack{_model.MidRunShopId, item.OfferID.value(),
                                                    item.MidRunShopGemCost.value_or(0),
                                                    item.RemainingMidRunShopCurrency.value_or(0), item.BoosterPackAsset};
-  co_return co_await ShowBoosterPackOpening(*_scenesController, pack);
+  co_return co_await ShowBoosterPackOpening(_needs->Scenes, pack);
 }
 
 Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel& item) {
   MidRunShopPurchaseAnalyticsEvent purchase{.ShopID = _model.MidRunShopId,
-                                            .GemsBalanceBefore = _playerData->HardCurrency().Data().Value(),
+                                            .GemsBalanceBefore = _needs->PlayerData.HardCurrency().Data().Value(),
                                             .MidRunShopTokenPrice = item.RemainingMidRunShopCurrency.value_or(0),
                                             .GemPrice = item.MidRunShopGemCost.value_or(0),
                                             .OfferTypeName = item.OfferType,
@@ -124,44 +107,45 @@ Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel
                                             .BoostersID = {}};
   if (const auto& booster = item.Entity->BoosterId()) purchase.BoostersID.push_back(booster->ToString());
 
-  const auto response = co_await _gameEngineBridge->PurchaseInGameShopOffer({item.OfferID.value()});
+  const auto response = co_await _needs->Bridge.PurchaseInGameShopOffer({item.OfferID.value()});
   const InputState next = Apply(*response, "PurchaseInGameShopOffer");
-  if (next) SafeSendAnalytics([&] { SendAnalytics(*_analyticsEventProvider, std::move(purchase)); });
+  if (next) SafeSendAnalytics([&] { SendAnalytics(_needs->Analytics, std::move(purchase)); });
   co_return next;
 }
 
 Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item) {
   const SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Upgrade,
                                            .Options = item.SupportedEntities};
-  const engine::InstanceId id = (co_await ShowSymbolSelectionPopup(*_scenesController, selection)).value().at(0);
-  const EntityUIOptionModel before{OptionalEntityInstance(_spinContext->GetSymbol(id))};
+  const engine::InstanceId id = (co_await ShowSymbolSelectionPopup(_needs->Scenes, selection)).value().at(0);
+  const EntityUIOptionModel before{OptionalEntityInstance(_needs->Spin.GetSymbol(id))};
 
-  const auto response = co_await _gameEngineBridge->UpgradeSymbolInGameShop({id});
+  const auto response = co_await _needs->Bridge.UpgradeSymbolInGameShop({id});
   if (response->Result == engine::ResponseResultType::Ok) {
-    co_await ShowEntityUpgradePopup(*_scenesController, _showEntityInformationModelFactory->Create(before));
+    co_await ShowEntityUpgradePopup(_needs->Scenes, _needs->Information.Create(before));
   }
   co_return Apply(*response, "UpgradeSymbolInGameShop");
 }
 
 Task<InputState> MidRunShopController::RerollShop() {
   const std::int32_t gemCost = _model.RerollCostInHardCurrency.value_or(0);
-  if (!co_await HandlePayWithGems(*_playerData, *_store, gemCost, _toastProvider, nullptr)) co_return nullptr;
+  if (!co_await HandlePayWithGems(_needs->PlayerData, _needs->Store, gemCost, _needs->Toasts, nullptr))
+    co_return nullptr;
   // Ignores taps for a moment. Otherwise a quick second tap would pay for new offers before the player has seen these.
   RefuseHastyTaps().Forget();
-  co_return Apply(*co_await _gameEngineBridge->RerollInGameShopOffers(), "RerollInGameShopOffers");
+  co_return Apply(*co_await _needs->Bridge.RerollInGameShopOffers(), "RerollInGameShopOffers");
 }
 
 Task<InputState> MidRunShopController::OnWatchedAd() {
-  const auto response = co_await _gameEngineBridge->WatchRvInGameShop();
+  const auto response = co_await _needs->Bridge.WatchRvInGameShop();
   co_return IsValidResponse(response->Result) ? response->InputState : nullptr;
 }
 
 Task<InputState> MidRunShopController::CloseShop() {
-  co_return Apply(*co_await _gameEngineBridge->CloseInGameShop(), "CloseInGameShop");
+  co_return Apply(*co_await _needs->Bridge.CloseInGameShop(), "CloseInGameShop");
 }
 
 InputState MidRunShopController::Apply(const engine::BaseGameResponse& response, std::string_view requestName) const {
-  if (!ApplyPlayerAndRun(response, *_playerData)) {
+  if (!ApplyPlayerAndRun(response, _needs->PlayerData)) {
     CrashlyticsBridge::LogException(
         Format(" {0} failed with response: {1}", requestName, platform::ToString(response.Result)));
     return nullptr;

@@ -33,10 +33,19 @@ platform::Task<InputState> ShowMidRunShop(ScenesController& scenes, MidRunShopMo
 // The component on the scene's root node.
 class MidRunShopController final : public SceneController {
  public:
-  void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
-              IAPManager& store, IToastProvider& toastProvider, ScenesController& scenes, DescriptionParser& parser,
-              ShowEntityInformationModelFactory& informationFactory, MidRunShopGainDisplayController& counter,
-              engine::IAnalyticsEventProvider& analyticsEventProvider);
+  struct Needs {
+    GameEngineBridge& Bridge;
+    PlayerDataController& PlayerData;
+    const SpinContext& Spin;
+    IAPManager& Store;
+    IToastProvider& Toasts;
+    ScenesController& Scenes;
+    DescriptionParser& Descriptions;
+    ShowEntityInformationModelFactory& Information;
+    MidRunShopGainDisplayController& ShopGains;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<InputState> ShowAndWaitForResponse(MidRunShopModel model);
 
@@ -55,16 +64,7 @@ class MidRunShopController final : public SceneController {
   platform::Task<InputState> CloseShop();
   InputState Apply(const engine::BaseGameResponse& response, std::string_view requestName) const;
 
-  platform::Ptr<GameEngineBridge> _gameEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<IToastProvider> _toastProvider;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
-  platform::Ptr<MidRunShopGainDisplayController> _midRunShopGainDisplayController;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Late<Needs> _needs;
 
   platform::Weak<MidRunShopView> _view;
   platform::Weak<RewardedVideoButtonController> _rewardedVideoButtonController;

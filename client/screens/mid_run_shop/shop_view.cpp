@@ -31,23 +31,12 @@ void MidRunShopView::Describe(Description<MidRunShopView>& type) {
                &Self::_openMidRunShopAnimator, &Self::_midRunShopCurrencyAmountText, &Self::_rerollCostText>();
 }
 
-void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
-                            TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                            TopBarRequestsQueueController& topBar, RemoveTokenController& removeTokens) {
-  _gameData = gameData;
-  _playerData = playerData;
-  _tutorialGlobalEvents = tutorialEvents;
-  _scenesController = scenes;
-  _topBar = topBar;
-  _removeTokens = removeTokens;
-}
-
 Event<>& MidRunShopView::ExitShopAction() const { return _exitShopButton->Clicked; }
 Event<>& MidRunShopView::RerollAction() const { return _rerollButton->Clicked; }
 Event<>& MidRunShopView::InventoryAction() const { return _inventoryButton->Clicked; }
 
 void MidRunShopView::FirstSetDataInternal() {
-  _topBar->ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Shown).AddTo(UntilDestroyed());
+  _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Shown).AddTo(UntilDestroyed());
 }
 
 void MidRunShopView::HandleDataInternal() {
@@ -66,10 +55,10 @@ void MidRunShopView::HandleDataInternal() {
       _boosterSlots[i]->Show(model.UpToDate(model.BoosterPackOffer[i]));
   };
   const auto showMarks = [this](std::int64_t marks) { _midRunShopCurrencyAmountText->SetParams(marks); };
-  _gameData->Inventory().Subscribe(showWhatIsForSymbols).AddTo(untilNextModel);
-  _removeTokens->SymbolRemoved.Add([this](auto, auto) { ReckonAnew(); }).AddTo(untilNextModel);
-  _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
-  _playerData->HardCurrency()
+  _needs->GameData.Inventory().Subscribe(showWhatIsForSymbols).AddTo(untilNextModel);
+  _needs->RemoveTokens.SymbolRemoved.Add([this](auto, auto) { ReckonAnew(); }).AddTo(untilNextModel);
+  _needs->GameData.MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
+  _needs->PlayerData.HardCurrency()
       .Data()
       .Subscribe([this](std::int64_t gems) { SyncRerollPrice(gems); })
       .AddTo(untilNextModel);
@@ -113,7 +102,7 @@ void MidRunShopView::SyncRerollPrice(std::int64_t gems) const {
 Task<> MidRunShopView::OpenMidRunShop() {
   _tapToContinueButton->SetInteractable(false);
   _openMidRunShopAnimator->SetTrigger("Tapped");
-  _tutorialGlobalEvents->OnMidRunShopOpened(GetModel());
+  _needs->TutorialEvents.OnMidRunShopOpened(GetModel());
   constexpr auto Effect = ConsecutiveLoginEffectType::MidRunShopDiscount;
   const auto& discounts = GetModel().DiscountData;
   if (!discounts || !discounts->PriceDiscounts.Contains(engine::SourceType::ConsecutiveLogins)) co_return;
@@ -124,7 +113,7 @@ Task<> MidRunShopView::OpenMidRunShop() {
     for (const Weak<MidRunShopOfferView>& slot : *slots) originalPrices.Add(slot->ShowOriginalOfferAndHoldView());
   }
   co_await GetAwaitableExitState(*_openMidRunShopAnimator)->GetTaskPostLastUpdate();
-  co_await ShowConsecutiveLoginEffectIfDue(*_scenesController, Effect);
+  co_await ShowConsecutiveLoginEffectIfDue(_needs->Scenes, Effect);
 }
 
 }  // namespace client

@@ -24,8 +24,15 @@ class VxTextTemplate;
 
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
-  void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-              ScenesController& scenes, TopBarRequestsQueueController& topBar, RemoveTokenController& removeTokens);
+  struct Needs {
+    GameDataController& GameData;
+    PlayerDataController& PlayerData;
+    TutorialGlobalEvents& TutorialEvents;
+    ScenesController& Scenes;
+    TopBarRequestsQueueController& TopBar;
+    RemoveTokenController& RemoveTokens;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
   platform::Event<>& ExitShopAction() const;
@@ -47,12 +54,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   void SyncRerollPrice(std::int64_t gems) const;
   platform::Task<> OpenMidRunShop();
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<RemoveTokenController> _removeTokens;
+  platform::Late<Needs> _needs;
 
   Slots _symbolSlots;
   Slots _boosterSlots;

@@ -28,19 +28,18 @@ struct ClientVisualConfig final : platform::Object {
 // Handles one visit, which may consist of several states of the shop.
 class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopInputState>, public platform::Scoped {
  public:
-  MidRunShopStateHandler(GameEngineBridge& bridge, PlayerDataController& playerData, ScenesController& scenes,
-                         GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
-                         const ScenesControllerTransitionContext& transitionContext, RateUsHandler& rateUs,
-                         AnalyticsManager& analytics, engine::IAnalyticsEventProvider& analyticsEventProvider)
-      : _bridge(bridge),
-        _playerData(playerData),
-        _scenes(scenes),
-        _gameData(gameData),
-        _resourceProvider(resourceProvider),
-        _transitionContext(transitionContext),
-        _rateUs(rateUs),
-        _analytics(analytics),
-        _analyticsEventProvider(analyticsEventProvider) {}
+  struct Needs {
+    GameEngineBridge& Bridge;
+    PlayerDataController& PlayerData;
+    ScenesController& Scenes;
+    GameDataController& GameData;
+    const VarnholdResourceProvider& Resources;
+    const ScenesControllerTransitionContext& Transition;
+    RateUsHandler& RateUs;
+    AnalyticsManager& Analytics;
+    engine::IAnalyticsEventProvider& RunAnalytics;
+  };
+  explicit MidRunShopStateHandler(const Needs& needs) : _needs(needs) {}
 
   static constexpr StoredKey IsFirstTimeKey = OfPlayer("IsFirstTimeSeeingShop");
 
@@ -50,15 +49,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
   platform::Task<InputState> PassBy();
   platform::Task<> WaitForTheMap();
 
-  GameEngineBridge& _bridge;
-  PlayerDataController& _playerData;
-  ScenesController& _scenes;
-  GameDataController& _gameData;
-  const VarnholdResourceProvider& _resourceProvider;
-  const ScenesControllerTransitionContext& _transitionContext;
-  RateUsHandler& _rateUs;
-  AnalyticsManager& _analytics;
-  engine::IAnalyticsEventProvider& _analyticsEventProvider;
+  const Needs _needs;
 
   platform::Guid _clientMidRunShopId;
   bool _isSameInputState = false;

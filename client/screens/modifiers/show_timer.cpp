@@ -9,7 +9,7 @@ namespace client {
 
 void ShowGameModifiersContext::ResetTimer() const {
   StructPlayerPrefField<platform::DateTime>(OfPlayer("LastTimeGameModifiersShown"))
-      .Set(_timeProvider.GetDeviceUtcDateTime() + _resourceProvider.ClientFeatureConfig().TimeToShowGameModifiers);
+      .Set(_needs.Clock.GetDeviceUtcDateTime() + _needs.Resources.ClientFeatureConfig().TimeToShowGameModifiers);
 }
 
 }  // namespace client

@@ -8,16 +8,18 @@ class VarnholdResourceProvider;
 
 class ShowGameModifiersContext {
  public:
-  ShowGameModifiersContext(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider)
-      : _resourceProvider(resourceProvider), _timeProvider(timeProvider) {}
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const ClientTimeProvider& Clock;
+  };
+  explicit ShowGameModifiersContext(const Needs& needs) : _needs(needs) {}
 
   // Always false, because the rules open by themselves only when a run begins.
   bool ShouldShowGameModifiers() const { return false; }
   void ResetTimer() const;
 
  private:
-  const VarnholdResourceProvider& _resourceProvider;
-  const ClientTimeProvider& _timeProvider;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -33,19 +33,11 @@ void StagePopup::Describe(Description<StagePopup>& type) {
                &StagePopup::_rewards>();
 }
 
-void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const TargetableProviderHolder& targetableProvider, DescriptionParser& descriptions) {
-  _resourceProvider = resourceProvider;
-  _gameData = gameData;
-  _targetableProvider = targetableProvider;
-  _descriptions = descriptions;
-}
-
 Task<> StagePopup::Converse(Ptr<const StageCompletedData> completed) {
-  const std::int64_t stageIndex = _gameData->StagesCompleted();
+  const std::int64_t stageIndex = _needs->GameData.StagesCompleted();
   _stageNumber->SetParams(stageIndex + 1);
-  _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
-  ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
+  _goal->SetParams(_needs->GameData.StageCost().Data().Value(), _needs->GameData.RemainingSpins().Value());
+  ShowDifficulty(*_needs->Resources.GetWorldAsset(_needs->GameData.WorldId()), stageIndex);
   const ClientRewards rewards = completed ? RewardsOf(*completed) : ClientRewards();
   _rewardsArea->SetActive(!rewards.empty());
   _rewards->Add(rewards);
@@ -76,9 +68,9 @@ void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex
 void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
   _cursesArea->SetActive(!curses.IsEmpty());
   if (!curses.IsEmpty())
-    _crest->Find("picture")->Get<Image>()->SetPicture(_resourceProvider->GetEntity(curses.begin()->first)->Sprite());
+    _crest->Find("picture")->Get<Image>()->SetPicture(_needs->Resources.GetEntity(curses.begin()->first)->Sprite());
   for (const auto& [id, count] : curses) {
-    const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(id);
+    const IBaseEntityAsset& asset = *_needs->Resources.GetEntity(id);
     Node& curse = _curse.Instantiate(*_cursesParent);
     curse.GetInChildren<EntityUIOptionController>(Inactive::Include)
         ->SetData({.Entity = OptionalEntityInstance(asset), .AdditionalParams = {.HideBaseValueText = true}},
@@ -88,9 +80,9 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
     const auto say = [this, id, &asset, effect = curse.Find("effect")->Get<AlreadyLocalizedVxText>()] {
-      effect->SetText(
-          Format("<style=item>{0}:</style> {1}", asset.Name(),
-                 _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false)));
+      effect->SetText(Format(
+          "<style=item>{0}:</style> {1}", asset.Name(),
+          _needs->Descriptions.GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false)));
     };
     say();
     TheLocalization().Localized.Add(say).AddTo(curse.UntilDestroyed());
@@ -100,10 +92,10 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
 ClientRewards StagePopup::RewardsOf(const StageCompletedData& completed) const {
   ClientRewards rewards = completed.StageEndRewards;
   std::erase_if(rewards, IsShownByCelebration);
-  if (completed.RerollTokenRewardCount > 0 && _gameData->GetFeature(engine::FeatureType::Reroll)) {
+  if (completed.RerollTokenRewardCount > 0 && _needs->GameData.GetFeature(engine::FeatureType::Reroll)) {
     rewards.push_back({ClientRewardType::RerollToken, completed.RerollTokenRewardCount});
   }
-  if (completed.RemoveSymbolTokenRewardCount > 0 && _gameData->GetFeature(engine::FeatureType::Remove)) {
+  if (completed.RemoveSymbolTokenRewardCount > 0 && _needs->GameData.GetFeature(engine::FeatureType::Remove)) {
     rewards.push_back({ClientRewardType::RemoveToken, completed.RemoveSymbolTokenRewardCount});
   }
   return rewards;
@@ -114,7 +106,7 @@ Task<> StagePopup::FlyCurses() {
   for (const auto& curse : curses) curse->GetNode().SetParent(GetNode(), Keep::WorldPlacement);
   std::vector<Task<>> flights;
   for (const auto& curse : curses) {
-    flights.push_back(curse->FlyToTarget({.Target = _targetableProvider->GeFlyTarget(TargetableType::Inventory),
+    flights.push_back(curse->FlyToTarget({.Target = _needs->Targets.GeFlyTarget(TargetableType::Inventory),
                                           .TimeFlying = _timeFlying,
                                           .BeChildOfTarget = false}));
   }

@@ -24,8 +24,13 @@ struct StageCompletedData;
 
 class StageModifiersScenePopupController final : public ChoicePopup {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const TargetableProviderHolder& targetableProvider, DescriptionParser& descriptions);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    GameDataController& GameData;
+    const TargetableProviderHolder& Targets;
+    DescriptionParser& Descriptions;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // If `completed` is absent, there are no rewards, and nothing flies away.
   platform::Task<> Converse(platform::Ptr<const StageCompletedData> completed);
@@ -52,10 +57,7 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<RewardRow> _rewards;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
-  platform::Ptr<DescriptionParser> _descriptions;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -48,7 +48,7 @@ void ModifiersContentView::Show(const std::vector<std::string>& unparsedModifier
   for (const std::string& modifier : unparsedModifiers) {
     _row.Instantiate(GetNode())
         .GetInChildren<AlreadyLocalizedVxText>(Inactive::Include)
-        ->SetText(_descriptions->ParseDescription(modifier));
+        ->SetText(_needs->Descriptions.ParseDescription(modifier));
   }
 }
 
@@ -59,19 +59,14 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
                &RulesPopup::_modifiers>();
 }
 
-void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData) {
-  _resourceProvider = resourceProvider;
-  _gameData = gameData;
-}
-
 Task<> RulesPopup::Converse(RulesInWords modifiers, std::optional<StageDifficulty> difficulty) {
   using enum WorldModifiersAnimatorStateType;
-  _worldModifiersAnimatorState->SetState(_gameData->IsInTournament() ? Tournament : Normal);
-  _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
-  _stageName->SetParams(_gameData->StagesCompleted() + 1, _gameData->WorldStagesCount());
+  _worldModifiersAnimatorState->SetState(_needs->GameData.IsInTournament() ? Tournament : Normal);
+  _heroIcon->SetPicture(_needs->Resources.GetHero(_needs->GameData.CurrentHero()).Sprite());
+  _stageName->SetParams(_needs->GameData.StagesCompleted() + 1, _needs->GameData.WorldStagesCount());
   const auto say = [this, modifiers = std::move(modifiers), difficulty] {
     if (difficulty) ShowDifficulty(*difficulty);
-    _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
+    _worldName->SetText(_needs->Resources.GetWorldAsset(_needs->GameData.WorldId())->Name());
     _modifiers->Show(modifiers());
   };
   say();
@@ -90,30 +85,26 @@ void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
   _stageTitle->SetText(display->RewardLocalizedName());
 }
 
-void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                     const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                     ScenesController& scenes,
-                                     const ShowGameModifiersContext& showGameModifiersContext) {
-  _hasModifiers = !GetRunModifiers(resourceProvider, tournamentContext, gameData).empty();
-  _scenesController = scenes;
-  _showGameModifiersContext = showGameModifiersContext;
+void GameModifiersController::Inject(const Needs& needs) {
+  _needs = needs;
+  _hasModifiers = !GetRunModifiers(_needs->Resources, _needs->Tournament, _needs->GameData).empty();
 }
 
 void GameModifiersController::Awake() {
   GetNode().Get<Button>()->Clicked.Add([this] { OnShowModifierButton(); }).AddTo(UntilDestroyed());
   // Hides the button while the map is open, because the player's level is shown in its place there.
-  const auto& open = _scenesController->OpenedScenesIndex();
+  const auto& open = _needs->Scenes.OpenedScenesIndex();
   const auto giveWay = [this, &open](auto&&...) {
     GetNode().SetActive(_hasModifiers && !open.Contains("StageEndMap"));
   };
   open.ObserveAnyChange().Subscribe(giveWay).AddTo(UntilDestroyed());
   giveWay();
-  if (_hasModifiers && _showGameModifiersContext->ShouldShowGameModifiers()) OnShowModifierButton();
+  if (_hasModifiers && _needs->Modifiers.ShouldShowGameModifiers()) OnShowModifierButton();
 }
 
 void GameModifiersController::OnShowModifierButton() const {
-  _showGameModifiersContext->ResetTimer();
-  ShowModifiersContentPopup(*_scenesController).Forget();
+  _needs->Modifiers.ResetTimer();
+  ShowModifiersContentPopup(_needs->Scenes).Forget();
 }
 
 Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {

@@ -37,14 +37,17 @@ std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourc
 // One row for each rule: `use: modifiers/list`. Hides itself if there are no rules.
 class ModifiersContentView final : public platform::Component {
  public:
-  void Inject(DescriptionParser& descriptions) { _descriptions = descriptions; }
+  struct Needs {
+    DescriptionParser& Descriptions;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Show(const std::vector<std::string>& unparsedModifiers);
 
   static void Describe(platform::Description<ModifiersContentView>& type);
 
  private:
   platform::Template<> _row;
-  platform::Ptr<DescriptionParser> _descriptions;
+  platform::Late<Needs> _needs;
 };
 
 enum class WorldModifiersAnimatorStateType : std::int32_t { Normal, Tournament };
@@ -57,10 +60,15 @@ class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAni
 
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    GameDataController& GameData;
+  };
+
   // Called again when the language changes.
   using RulesInWords = std::function<std::vector<std::string>()>;
 
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData);
+  void Inject(const Needs& needs) { _needs = needs; }
   // If `difficulty` is set, these are the rules of a hard stage.
   platform::Task<> Converse(RulesInWords modifiers, std::optional<StageDifficulty> difficulty = {});
 
@@ -78,24 +86,27 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<VxTextTemplate> _stageName;  // takes the stage's number and the number of stages
   platform::Weak<ModifiersContentView> _modifiers;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<GameDataController> _gameData;
+  platform::Late<Needs> _needs;
 };
 
 // A component for a button. Hides the button if the run has no special rules.
 class GameModifiersController final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
-              const GameDataController& gameData, ScenesController& scenes,
-              const ShowGameModifiersContext& showGameModifiersContext);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const TournamentContext& Tournament;
+    const GameDataController& GameData;
+    ScenesController& Scenes;
+    const ShowGameModifiersContext& Modifiers;
+  };
+  void Inject(const Needs& needs);
 
  private:
   void Awake() override;
   void OnShowModifierButton() const;
 
   bool _hasModifiers = false;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<const ShowGameModifiersContext> _showGameModifiersContext;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -88,28 +88,28 @@ auto ObjectiveBannerModelFactory::Create(ObjectiveBannerType type, const Message
   model->KinoaMessageWrapper = message;
   switch (type) {
     case Kind::SeasonPass:
-      ShowCount(*model, _seasonPass.ClaimableCount());
+      ShowCount(*model, _needs.SeasonPass.ClaimableCount());
       return model;
     case Kind::UpgradePermaItems:
-      ShowCount(*model, _equipment.TotalUpgradeableEquipmentAmount());
+      ShowCount(*model, _needs.Equipment.TotalUpgradeableEquipmentAmount());
       return model;
     case Kind::Quests:
-      ShowCount(*model, _quests.ClaimableRewardAmount());
+      ShowCount(*model, _needs.Quests.ClaimableRewardAmount());
       return model;
     case Kind::ClaimableChestsInShop:
-      ShowCount(*model, _shop.TotalClaimableChestsAmount());
+      ShowCount(*model, _needs.Shop.TotalClaimableChestsAmount());
       return model;
     case Kind::DailyGift:
-      ShowCount(*model, _dailyBonus.ClaimAmount());
+      ShowCount(*model, _needs.DailyBonus.ClaimAmount());
       return model;
     case Kind::HourlyGift:
-      ShowCount(*model, _shop.HourlyGiftsAmount());
+      ShowCount(*model, _needs.Shop.HourlyGiftsAmount());
       return model;
     case Kind::Evolve:
       model->IsClientVerified = ReactiveProperty(false);
       return model;
     case Kind::RewardVideoGift:
-      model->IsClientVerified = _ads.ObserveReady(AdsManager::ObjectiveCenterRewardVideoPlacement);
+      model->IsClientVerified = _needs.Ads.ObserveReady(AdsManager::ObjectiveCenterRewardVideoPlacement);
       [[fallthrough]];
     case Kind::Message:
       model->KinoaRewardsModel = PrizeOf(*message);
@@ -137,7 +137,7 @@ auto ObjectiveBannerModelFactory::Create(ObjectiveBannerType type, const Message
 
 Ref<const KinoaRewardsModel> ObjectiveBannerModelFactory::PrizeOf(const KinoaMessageWrapper& message) const {
   const MessageButton* const prize = message.Message.Data->Buttons.Find(KinoaObjectiveItemPrizeKey);
-  return KinoaRewardsModel::Create(_shop.ShopOrderedPurchasableChestModels(),
+  return KinoaRewardsModel::Create(_needs.Shop.ShopOrderedPurchasableChestModels(),
                                    {AnalyticPlayerDataMovementSourceType::KinoaObjectiveBanner, message.Message},
                                    prize ? prize->Resources : std::vector<MessageResource>());
 }

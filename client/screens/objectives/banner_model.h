@@ -46,18 +46,19 @@ struct ObjectiveBannerModel final : platform::Object {
 
 class ObjectiveBannerModelFactory {
  public:
+  struct Needs {
+    const SeasonPassContext& SeasonPass;
+    const DailyBonusClientModel& DailyBonus;
+    const ShopContext& Shop;
+    const IEquipmentContext& Equipment;
+    const QuestsContentController& Quests;
+    const AdsManager& Ads;
+  };
+
   using Message = platform::Ref<KinoaMessageWrapper>;
   using Model = platform::Ref<ObjectiveBannerModel>;
 
-  ObjectiveBannerModelFactory(const SeasonPassContext& seasonPass, const DailyBonusClientModel& dailyBonus,
-                              const ShopContext& shop, const IEquipmentContext& equipment,
-                              const QuestsContentController& quests, const AdsManager& ads)
-      : _seasonPass(seasonPass),
-        _dailyBonus(dailyBonus),
-        _shop(shop),
-        _equipment(equipment),
-        _quests(quests),
-        _ads(ads) {}
+  explicit ObjectiveBannerModelFactory(const Needs& needs) : _needs(needs) {}
 
   // Returns nothing if the message has no banner. Throws if its reward can't be given.
   Model Create(const Message& message) const;
@@ -67,12 +68,7 @@ class ObjectiveBannerModelFactory {
   Model Create(ObjectiveBannerType type, const Message& message, const char* descriptionKey = "") const;
   platform::Ref<const KinoaRewardsModel> PrizeOf(const KinoaMessageWrapper& message) const;
 
-  const SeasonPassContext& _seasonPass;
-  const DailyBonusClientModel& _dailyBonus;
-  const ShopContext& _shop;
-  const IEquipmentContext& _equipment;
-  const QuestsContentController& _quests;
-  const AdsManager& _ads;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -24,17 +24,17 @@ void ObjectiveCenterConfig::Describe(Description<ObjectiveCenterConfig>& type) {
 void ObjectiveCenterContext::Initialize() {
   FollowInbox();
   const std::int32_t unlockLevel = LoadAsset<ObjectiveCenterConfig>("objectives")->UnlockFeatureLevelIndex;
-  _playerData.PlayerLevelIndex()
+  _needs.PlayerData.PlayerLevelIndex()
       .Visual()
       .Subscribe([this, unlockLevel](std::int32_t level) { _isFeatureUnlocked.Set(level >= unlockLevel); })
       .AddTo(_subscriptions);
 
-  AddBannerWhen(_retention.IsFeatureUnlocked(), ObjectiveBannerType::RetentionMilestoneReward);
-  AddBannerWhen(_consecutiveLogin.IsFeatureUnlocked(), ObjectiveBannerType::ConsecutiveLoginBonus);
+  AddBannerWhen(_needs.Retention.IsFeatureUnlocked(), ObjectiveBannerType::RetentionMilestoneReward);
+  AddBannerWhen(_needs.ConsecutiveLogin.IsFeatureUnlocked(), ObjectiveBannerType::ConsecutiveLoginBonus);
   const auto shouldShowLoginOptionToPlayer = [](bool isFinished, const std::optional<std::string>& id) {
     return isFinished && !id;
   };
-  AddBannerWhen(CombineLatest(shouldShowLoginOptionToPlayer, _socialId.AuthFinished(), _socialId.Id()),
+  AddBannerWhen(CombineLatest(shouldShowLoginOptionToPlayer, _needs.SocialId.AuthFinished(), _needs.SocialId.Id()),
                 ObjectiveBannerType::FacebookLogin);
 }
 
@@ -44,7 +44,7 @@ void ObjectiveCenterContext::Dispose() {
 }
 
 void ObjectiveCenterContext::FollowInbox() {
-  const IKinoaMessagesController::Inbox& inbox = _messages.InboxMessages();
+  const IKinoaMessagesController::Inbox& inbox = _needs.Messages.InboxMessages();
   inbox.ObserveAdd().Subscribe([this](const auto& added) { TryAddObjectiveBanner(added.Value); }).AddTo(_subscriptions);
   inbox.ObserveRemove().Subscribe([this](const auto& gone) { RemoveObjectiveBanner(gone.Key); }).AddTo(_subscriptions);
   inbox.ObserveReplace()
@@ -64,7 +64,7 @@ void ObjectiveCenterContext::AddBannerWhen(const Observable<bool>& isDue, Object
 
 void ObjectiveCenterContext::TryAddObjectiveBanner(const Ref<KinoaMessageWrapper>& message) {
   try {
-    if (const Banner banner = _factory.Create(message)) AddBanner(banner);
+    if (const Banner banner = _needs.BannerModels.Create(message)) AddBanner(banner);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error, "TryAddObjectiveBanner: ");
   }

@@ -27,17 +27,18 @@ struct ObjectiveCenterConfig final : platform::Object {
 
 class ObjectiveCenterContext final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    const IKinoaMessagesController& Messages;
+    const ObjectiveBannerModelFactory& BannerModels;
+    PlayerDataController& PlayerData;
+    const RetentionMilestoneRewardContext& Retention;
+    const ConsecutiveLoginContext& ConsecutiveLogin;
+    const FacebookIdManager& SocialId;
+  };
+
   using Banner = platform::Ref<const ObjectiveBannerModel>;
 
-  ObjectiveCenterContext(const IKinoaMessagesController& messages, const ObjectiveBannerModelFactory& factory,
-                         PlayerDataController& playerData, const RetentionMilestoneRewardContext& retention,
-                         const ConsecutiveLoginContext& consecutiveLogin, const FacebookIdManager& socialId)
-      : _messages(messages),
-        _factory(factory),
-        _playerData(playerData),
-        _retention(retention),
-        _consecutiveLogin(consecutiveLogin),
-        _socialId(socialId) {}
+  explicit ObjectiveCenterContext(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;
 
@@ -60,12 +61,7 @@ class ObjectiveCenterContext final : public platform::IInitializable, public pla
   void RemoveObjectiveBanner(const std::string& messageUuid);
   void Recount();
 
-  const IKinoaMessagesController& _messages;
-  const ObjectiveBannerModelFactory& _factory;
-  PlayerDataController& _playerData;
-  const RetentionMilestoneRewardContext& _retention;
-  const ConsecutiveLoginContext& _consecutiveLogin;
-  const FacebookIdManager& _socialId;
+  const Needs _needs;
 
   platform::ReactiveCollection<Banner> _activeBanners;
   std::map<const ObjectiveBannerModel*, Visibility> _visibilities;

@@ -50,24 +50,8 @@ void ObjectiveBannerView::Describe(Description<ObjectiveBannerView>& type) {
                &Self::_stickerText>();
 }
 
-void ObjectiveCenterWindow::Inject(ObjectiveCenterContext& context, ScenesController& scenes, NavigationTabs tabs,
-                                   IKinoaController& kinoa, IKinoaMessagesController& messages, const ShopContext& shop,
-                                   IAPManager& store, ExternalIdLoginManager& login, PlayerDataController& playerData,
-                                   const RewardItemDisplayPrefabsProvider& rewardTiles) {
-  _context = context;
-  _scenes = scenes;
-  _tabs = tabs;
-  _kinoa = kinoa;
-  _messages = messages;
-  _shop = shop;
-  _store = store;
-  _login = login;
-  _playerData = playerData;
-  _rewardTiles = rewardTiles;
-}
-
 Task<> ObjectiveCenterWindow::Converse() {
-  const auto& banners = _context->ActiveBanners();
+  const auto& banners = _needs->Objectives.ActiveBanners();
   banners.ObserveAddIncludeCurrent([this](const auto& added) { GenerateBanner(added.Value); }).AddTo(UntilDestroyed());
   banners.ObserveRemove().Subscribe([this](const auto& gone) { RemoveBanner(gone.Value); }).AddTo(UntilDestroyed());
   return UnlessClosed(WhenAny({NextChoice(), _leaving.Wait()}));
@@ -85,7 +69,7 @@ void ObjectiveCenterWindow::GenerateBanner(const Banner& model) {
   const auto kindOf = [](const Weak<ObjectiveBannerView>& other) { return other->GetData()->ObjectiveType; };
   _rows.insert(std::ranges::upper_bound(_rows, model->ObjectiveType, {}, kindOf), row);
   for (int place = 0; place < std::ssize(_rows); ++place) _rows[place]->GetNode().SetSiblingIndex(place);
-  _context->SetSeenObjectiveCenter();
+  _needs->Objectives.SetSeenObjectiveCenter();
 }
 
 void ObjectiveCenterWindow::RemoveBanner(const Banner& model) {
@@ -96,12 +80,12 @@ void ObjectiveCenterWindow::RemoveBanner(const Banner& model) {
 }
 
 Task<> ObjectiveCenterWindow::HandleBannerPressed(Banner banner) {
-  const auto deleteMessage = [&] { _messages->DeleteInboxMessage(banner->KinoaMessageWrapper).Forget(); };
+  const auto deleteMessage = [&] { _needs->Messages.DeleteInboxMessage(banner->KinoaMessageWrapper).Forget(); };
   using enum ObjectiveBannerType;
   switch (banner->ObjectiveType) {
     case Message:
       FlyA2BRewards(banner->KinoaRewardsModel).Forget();
-      _kinoa->GiveRewardsFromKinoa(banner->KinoaRewardsModel).Forget();
+      _needs->Kinoa.GiveRewardsFromKinoa(banner->KinoaRewardsModel).Forget();
       deleteMessage();
       break;
     case BoostPack:
@@ -109,16 +93,16 @@ Task<> ObjectiveCenterWindow::HandleBannerPressed(Banner banner) {
       break;
     case SeasonPass:
       deleteMessage();
-      return LeaveFor(ShowSeasonPass(*_scenes));
+      return LeaveFor(ShowSeasonPass(_needs->Scenes));
     case UpgradePermaItems:
       deleteMessage();
-      return LeaveFor(FindTab(_tabs, NavigationButtonType::Equipment)->Show());
+      return LeaveFor(FindTab(_needs->Tabs, NavigationButtonType::Equipment)->Show());
     case Quests:
       deleteMessage();
-      return LeaveFor(ShowQuestsWindow(*_scenes));
+      return LeaveFor(ShowQuestsWindow(_needs->Scenes));
     case Evolve:
       deleteMessage();
-      return LeaveFor(ShowPlayerProgressMap(*_scenes));
+      return LeaveFor(ShowPlayerProgressMap(_needs->Scenes));
     case HourlyGift:
       deleteMessage();
       return LeaveForShop(ShopSectionType::Gems);
@@ -127,21 +111,21 @@ Task<> ObjectiveCenterWindow::HandleBannerPressed(Banner banner) {
     case SpecialOffer:
       return LeaveForShop(ShopSectionType::Regular);
     case DailyGift:
-      return ShowDailyReward(*_scenes);
+      return ShowDailyReward(_needs->Scenes);
     case RewardVideoGift:
       return WatchAdvert(banner);
     case ObjectiveToPopUpOffer:
-      return ShowOneButtonOneImage(*_scenes, *_store, *_shop, banner->KinoaMessageWrapper);
+      return ShowOneButtonOneImage(_needs->Scenes, _needs->Store, _needs->Shop, banner->KinoaMessageWrapper);
     case RollingOffer:
-      return ShowRollingOffer(*_scenes);
+      return ShowRollingOffer(_needs->Scenes);
     case ProgressionsTemplate:
-      return ShowProgression(*_scenes, *_messages, *_shop, banner->KinoaMessageWrapper);
+      return ShowProgression(_needs->Scenes, _needs->Messages, _needs->Shop, banner->KinoaMessageWrapper);
     case RetentionMilestoneReward:
-      return ShowRetentionMilestoneReward(*_scenes);
+      return ShowRetentionMilestoneReward(_needs->Scenes);
     case ConsecutiveLoginBonus:
-      return ShowConsecutiveLoginPopUp(*_scenes);
+      return ShowConsecutiveLoginPopUp(_needs->Scenes);
     case FacebookLogin:
-      return _login->ShowFromMenu(/*fromObjectiveCenter=*/true);
+      return _needs->Login.ShowFromMenu(/*fromObjectiveCenter=*/true);
   }
   return Task<>::CompletedTask();
 }
@@ -153,22 +137,24 @@ Task<> ObjectiveCenterWindow::LeaveFor(Task<> screen) {
 
 Task<> ObjectiveCenterWindow::LeaveForShop(ShopSectionType section) {
   return LeaveFor(
-      ShowShopAndCloseNavBarScenes(*_scenes, AnalyticsOffersExposureSourceType::NotificationCenter, section));
+      ShowShopAndCloseNavBarScenes(_needs->Scenes, AnalyticsOffersExposureSourceType::NotificationCenter, section));
 }
 
 Task<> ObjectiveCenterWindow::WatchAdvert(Banner banner) {
-  if (!co_await _kinoa->TryWatchAdFromKinoa(AdsManager::ObjectiveCenterRewardVideoPlacement, banner->KinoaRewardsModel))
+  if (!co_await _needs->Kinoa.TryWatchAdFromKinoa(AdsManager::ObjectiveCenterRewardVideoPlacement,
+                                                  banner->KinoaRewardsModel))
     co_return;
   if (!IsDestroyed()) FlyA2BRewards(banner->KinoaRewardsModel).Forget();
-  co_await _messages->DeleteInboxMessage(banner->KinoaMessageWrapper);
+  co_await _needs->Messages.DeleteInboxMessage(banner->KinoaMessageWrapper);
 }
 
 Task<> ObjectiveCenterWindow::FlyA2BRewards(Ref<const KinoaRewardsModel> model) {
   const ClientRewards rewards = model->GetRewards();
-  const auto counters = HoldCurrencies(rewards, *_playerData);
+  const auto counters = HoldCurrencies(rewards, _needs->PlayerData);
   std::vector<Task<>> flights;
   for (const ClientRewardData& reward : rewards) {
-    flights.push_back(_rewardTiles->CreateRewardItem(reward, GetNode())->FlyAndDestroy({.TimeFlying = _flyA2BSpeed}));
+    flights.push_back(
+        _needs->RewardTiles.CreateRewardItem(reward, GetNode())->FlyAndDestroy({.TimeFlying = _flyA2BSpeed}));
     co_await Pause(_delayBetweenSpawningRewards);
   }
   co_await WhenAll(std::move(flights));
@@ -180,19 +166,16 @@ void ObjectiveCenterWindow::Describe(Description<ObjectiveCenterWindow>& type) {
       .Members<&Self::_bannerTemplates, &Self::_bannerArea, &Self::_flyA2BSpeed, &Self::_delayBetweenSpawningRewards>();
 }
 
-void ObjectiveCenterButton::Inject(const ObjectiveCenterContext& context, ScenesController& scenes) {
-  _context = context;
-  _scenes = scenes;
-}
-
 void ObjectiveCenterButton::Start() {
-  ShowCountOf(_context->BannersNotificationsAmount());
-  _context->IsFeatureUnlocked()
+  ShowCountOf(_needs->Objectives.BannersNotificationsAmount());
+  _needs->Objectives.IsFeatureUnlocked()
       .Subscribe([this](bool isUnlocked) { SetState(isUnlocked ? LockedFeature::PlayUnlock : LockedFeature::Locked); })
       .AddTo(UntilDestroyed());
 }
 
-Task<> ObjectiveCenterButton::Open() { return ShowChoicePopup<ObjectiveCenterWindow>(*_scenes, "ObjectivesCenter"); }
+Task<> ObjectiveCenterButton::Open() {
+  return ShowChoicePopup<ObjectiveCenterWindow>(_needs->Scenes, "ObjectivesCenter");
+}
 
 void ObjectiveCenterButton::Describe(Description<ObjectiveCenterButton>& type) { type.Base<FeatureButton>(); }
 

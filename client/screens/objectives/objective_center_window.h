@@ -53,10 +53,19 @@ class ObjectiveBannerView final : public platform::Component {
 
 class ObjectiveCenterWindow final : public ChoicePopup {
  public:
-  void Inject(ObjectiveCenterContext& context, ScenesController& scenes, NavigationTabs tabs, IKinoaController& kinoa,
-              IKinoaMessagesController& messages, const ShopContext& shop, IAPManager& store,
-              ExternalIdLoginManager& login, PlayerDataController& playerData,
-              const RewardItemDisplayPrefabsProvider& rewardTiles);
+  struct Needs {
+    ObjectiveCenterContext& Objectives;
+    ScenesController& Scenes;
+    NavigationTabs Tabs;
+    IKinoaController& Kinoa;
+    IKinoaMessagesController& Messages;
+    const ShopContext& Shop;
+    IAPManager& Store;
+    ExternalIdLoginManager& Login;
+    PlayerDataController& PlayerData;
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
   static void Describe(platform::Description<ObjectiveCenterWindow>& type);
@@ -77,23 +86,18 @@ class ObjectiveCenterWindow final : public ChoicePopup {
   float _flyA2BSpeed = 0.6f;  // seconds
   float _delayBetweenSpawningRewards = 0.15f;
 
-  platform::Ptr<ObjectiveCenterContext> _context;
-  platform::Ptr<ScenesController> _scenes;
-  NavigationTabs _tabs;
-  platform::Ptr<IKinoaController> _kinoa;
-  platform::Ptr<IKinoaMessagesController> _messages;
-  platform::Ptr<const ShopContext> _shop;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<ExternalIdLoginManager> _login;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
+  platform::Late<Needs> _needs;
   std::vector<platform::Weak<ObjectiveBannerView>> _rows;  // in the order in which they are shown
   platform::Answer<> _leaving;
 };
 
 class ObjectiveCenterButton final : public FeatureButton {
  public:
-  void Inject(const ObjectiveCenterContext& context, ScenesController& scenes);
+  struct Needs {
+    const ObjectiveCenterContext& Objectives;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ObjectiveCenterButton>& type);
 
@@ -101,8 +105,7 @@ class ObjectiveCenterButton final : public FeatureButton {
   void Start() override;
   platform::Task<> Open() override;
 
-  platform::Ptr<const ObjectiveCenterContext> _context;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

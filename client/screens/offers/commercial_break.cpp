@@ -20,19 +20,11 @@ Task<> ShowInterstitialAds(ScenesController& scenes) {
   return ShowChoicePopup<InterstitialAdsController>(scenes, "InterstitialAds");
 }
 
-void InterstitialAdsController::Inject(IInterstitialAdsContext& context, AdsManager& ads, ScenesController& scenes,
-                                       AnalyticsHandlers& analytics) {
-  _context = context;
-  _ads = ads;
-  _scenes = scenes;
-  _analytics = analytics;
-}
-
 Task<> InterstitialAdsController::Converse() {
-  const bool toShowRemoveAdsView = _context->ShouldShowHowToRemoveAds();
+  const bool toShowRemoveAdsView = _needs->Interstitials.ShouldShowHowToRemoveAds();
   co_await Animate(Entrance);
-  co_await UnlessClosed(_ads->TryShowAd(AdsManager::DefaultInterstitial));
-  _context->InterstitialWatched(toShowRemoveAdsView);
+  co_await UnlessClosed(_needs->Ads.TryShowAd(AdsManager::DefaultInterstitial));
+  _needs->Interstitials.InterstitialWatched(toShowRemoveAdsView);
   if (toShowRemoveAdsView) co_await ShowHowToRemoveAds();
 }
 
@@ -43,14 +35,14 @@ Task<> InterstitialAdsController::Animate(CommercialState state) {
 
 Task<> InterstitialAdsController::ShowHowToRemoveAds() {
   co_await WhenAllSucceed({UntilThePlayerIsBack(), Animate(HowToRemoveAds)});
-  _analytics->Send(InterstitialAdsAnalyticsEvent{});
+  _needs->Analytics.Send(InterstitialAdsAnalyticsEvent{});
 }
 
 Task<> InterstitialAdsController::UntilThePlayerIsBack() {
   if (co_await NextChoice() == ContinuePlay) co_return;
-  co_await ShowShopAndCloseNavBarScenes(*_scenes, AnalyticsOffersExposureSourceType::RemoveAds,
+  co_await ShowShopAndCloseNavBarScenes(_needs->Scenes, AnalyticsOffersExposureSourceType::RemoveAds,
                                         ShopSectionType::RemoveAds);
-  co_await WhenFalse(_scenes->IsAnyNavBarSceneOpened());
+  co_await WhenFalse(_needs->Scenes.IsAnyNavBarSceneOpened());
 }
 
 void InterstitialAdsController::Describe(Description<InterstitialAdsController>& type) {

@@ -16,8 +16,13 @@ class IInterstitialAdsContext;
 
 class InterstitialAdsController final : public ChoicePopup {
  public:
-  void Inject(IInterstitialAdsContext& context, AdsManager& ads, ScenesController& scenes,
-              AnalyticsHandlers& analytics);
+  struct Needs {
+    IInterstitialAdsContext& Interstitials;
+    AdsManager& Ads;
+    ScenesController& Scenes;
+    AnalyticsHandlers& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
   static void Describe(platform::Description<InterstitialAdsController>& type);
@@ -33,10 +38,7 @@ class InterstitialAdsController final : public ChoicePopup {
 
   platform::Weak<platform::Animator> _animator;
 
-  platform::Ptr<IInterstitialAdsContext> _context;
-  platform::Ptr<AdsManager> _ads;
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<AnalyticsHandlers> _analytics;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

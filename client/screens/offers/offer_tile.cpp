@@ -6,7 +6,7 @@ namespace client {
 
 void OfferTile::Show(AnalyticsOffersExposureEvent exposure) {
   ReportExposure();
-  _exposure = platform::Make<AnalyticsOffersExposurePrepare>(*_analytics, std::move(exposure));
+  _exposure = platform::Make<AnalyticsOffersExposurePrepare>(_needs->Analytics, std::move(exposure));
   _body->SetActive(true);
 }
 

@@ -9,7 +9,10 @@ namespace client {
 
 class OfferTile : public platform::Component, public IExposureable {
  public:
-  void Inject(engine::IAnalyticsEventProvider& analytics) { _analytics = analytics; }
+  struct Needs {
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetVisibility(bool isVisible) final { _wasExposed |= isVisible; }
 
   static void Describe(platform::Description<OfferTile>& type);
@@ -26,7 +29,7 @@ class OfferTile : public platform::Component, public IExposureable {
 
   platform::Weak<platform::Node> _body;
 
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Late<Needs> _needs;
   platform::Ref<AnalyticsOffersExposurePrepare> _exposure;
   bool _wasExposed = false;
 };

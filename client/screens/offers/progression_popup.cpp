@@ -31,16 +31,12 @@ Task<> ShowProgression(ScenesController& scenes, const IKinoaMessagesController&
   });
 }
 
-void ProgressionPopupSource::Inject(const IKinoaMessagesController& messages, const ShopContext& shop) {
-  _messages = messages;
-  _shop = shop;
-}
-
 Task<Ref<IImmediateNotification>> ProgressionPopupSource::CreateNotification(Ref<KinoaMessageWrapper> message) {
-  const auto model = KinoaProgressionTemplateModel::Create(*_shop, message);
+  const auto model = KinoaProgressionTemplateModel::Create(_needs->Shop, message);
   if (!model || (message->Message.IsScoreChange && !model->CanClaim())) co_return nullptr;
-  co_return Make<KinoaOfferClientNotification>(
-      [this, message](ScenesController& scenes) { return ShowProgression(scenes, *_messages, *_shop, message); });
+  co_return Make<KinoaOfferClientNotification>([this, message](ScenesController& scenes) {
+    return ShowProgression(scenes, _needs->Messages, _needs->Shop, message);
+  });
 }
 
 // ---- What is shown
@@ -85,7 +81,7 @@ void ProgressionView::ShowMessage(const KinoaMessageWrapper& message) {
 }
 
 void ProgressionView::ShowPrize(const KinoaProgressionStage& stage, Node& holder) const {
-  _rewardTiles->CreateRewardItems(stage.Rewards->GetRewards(), holder, {}, /*alreadySetInData=*/false);
+  _needs->RewardTiles.CreateRewardItems(stage.Rewards->GetRewards(), holder, {}, /*alreadySetInData=*/false);
 }
 
 void ProgressionView::Describe(Description<ProgressionView>& type) {
@@ -98,21 +94,12 @@ void ProgressionView::Describe(Description<ProgressionView>& type) {
 
 // ---- The claim
 
-void ProgressionPopup::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, ILiveOps& service,
-                              IGrantBook& grants, IToastProvider& toasts) {
-  _kinoa = kinoa;
-  _messages = messages;
-  _service = service;
-  _grants = grants;
-  _toasts = toasts;
-}
-
 Task<bool> ProgressionPopup::Converse(KinoaProgressionTemplateModel model) {
   _view->SetData(model);
   if (co_await NextChoice() != ClaimChoice) co_return false;
 
   const std::int32_t stageIndex = model.Current.StageIndex;
-  const Ref<KinoaMessageWrapper> message = LatestOf(model.OriginalMessage, *_messages);
+  const Ref<KinoaMessageWrapper> message = LatestOf(model.OriginalMessage, _needs->Messages);
   if (!message) co_return false;
   if (GetNextUnclaimedStageIndex(message->Message) != stageIndex) {
     CrashlyticsBridge::LogException("Tried to claim stage that was already claimed");
@@ -121,21 +108,22 @@ Task<bool> ProgressionPopup::Converse(KinoaProgressionTemplateModel model) {
   const Ref<const KinoaRewardsModel> prize = model.Stages[stageIndex].Rewards;
   // If the grant has been served, the game was closed before the service got the claim, and the reward came at the next
   // start.
-  const bool isNew = !_grants->IsServed(prize->Source.Grant);
+  const bool isNew = !_needs->Grants.IsServed(prize->Source.Grant);
   const auto claim = [this, message, stageIndex] { return TryClaim(message, stageIndex); };
-  if (!co_await _kinoa->GiveRewardsOnceClaimed(prize, claim)) {
+  if (!co_await _needs->Kinoa.GiveRewardsOnceClaimed(prize, claim)) {
     using namespace ScriptLocalization;
-    _toasts->RequestToShowGeneralError(Code::Internet_Connection_Error(), Code::Try_Again_Later());
+    _needs->Toasts.RequestToShowGeneralError(Code::Internet_Connection_Error(), Code::Try_Again_Later());
     co_return false;
   }
 
-  if (model.IsLastStage()) _messages->DeleteInboxMessage(message).Forget();
+  if (model.IsLastStage()) _needs->Messages.DeleteInboxMessage(message).Forget();
   if (isNew && !IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(prize->GetRewards());
   co_return true;
 }
 
 Task<bool> ProgressionPopup::TryClaim(Ref<KinoaMessageWrapper> message, std::int32_t stageIndex) {
-  const LiveOpsResponse response = co_await TellOfClaimedStages(*_service, *_messages, message, stageIndex + 1);
+  const LiveOpsResponse response =
+      co_await TellOfClaimedStages(_needs->LiveOps, _needs->Messages, message, stageIndex + 1);
   if (!response.IsSuccessful())
     CrashlyticsBridge::LogException("Failed to update Kinoa about claimed stage " + response.Error);
   co_return response.IsSuccessful();

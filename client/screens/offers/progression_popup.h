@@ -40,7 +40,10 @@ class KinoaProgressionTemplateTaskView final : public platform::Component {
 
 class KinoaProgressionTemplateView final : public platform::Component {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& rewardTiles) { _rewardTiles = rewardTiles; }
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetData(const KinoaProgressionTemplateModel& model);
 
   static void Describe(platform::Description<KinoaProgressionTemplateView>& type);
@@ -64,13 +67,19 @@ class KinoaProgressionTemplateView final : public platform::Component {
   platform::Template<KinoaProgressionTemplateTaskView> _task;
   platform::Weak<platform::Node> _tasksHolder;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
+  platform::Late<Needs> _needs;
 };
 
 class KinoaProgressionTemplateController final : public ChoicePopup {
  public:
-  void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, platform::ILiveOps& service,
-              IGrantBook& grants, IToastProvider& toasts);
+  struct Needs {
+    IKinoaController& Kinoa;
+    IKinoaMessagesController& Messages;
+    platform::ILiveOps& LiveOps;
+    IGrantBook& Grants;
+    IToastProvider& Toasts;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // Returns whether a stage has been claimed.
   platform::Task<bool> Converse(KinoaProgressionTemplateModel model);
 
@@ -84,26 +93,26 @@ class KinoaProgressionTemplateController final : public ChoicePopup {
   platform::Weak<KinoaProgressionTemplateView> _view;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
-  platform::Ptr<IKinoaController> _kinoa;
-  platform::Ptr<IKinoaMessagesController> _messages;
-  platform::Ptr<platform::ILiveOps> _service;
-  platform::Ptr<IGrantBook> _grants;
-  platform::Ptr<IToastProvider> _toasts;
+  platform::Late<Needs> _needs;
 };
 
 // Opens the popup when a progression begins, and whenever a change of the score has completed a stage.
 class ProgressionPopupSource final : public IKinoaPopupSource {
  public:
+  struct Needs {
+    const IKinoaMessagesController& Messages;
+    const ShopContext& Shop;
+  };
+
   // Injected after construction, because the inbox needs its sources.
-  void Inject(const IKinoaMessagesController& messages, const ShopContext& shop);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   KinoaPopup Popup() const override { return KinoaPopup::Progression; }
   platform::Task<platform::Ref<IImmediateNotification>> CreateNotification(
       platform::Ref<KinoaMessageWrapper> message) override;
 
  private:
-  platform::Ptr<const IKinoaMessagesController> _messages;
-  platform::Ptr<const ShopContext> _shop;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -33,7 +33,7 @@ Task<> ProductOptionController::Show(std::optional<ProductOption> option) {
 
 Task<std::string> ProductOptionController::PriceOf(std::string productId) {
   if (productId.empty()) co_return "";
-  const IAPManager::Product product = co_await _store->TryFetchProduct(productId);
+  const IAPManager::Product product = co_await _needs->Store.TryFetchProduct(productId);
   co_return product && product->Metadata ? product->Metadata->PriceText : "";
 }
 
@@ -42,30 +42,26 @@ void ProductOptionController::Describe(Description<ProductOptionController>& typ
   type.Members<&Self::_oldPrice, &Self::_price, &Self::_stateAnimator, &Self::_buyButton>();
 }
 
-void RemoveAdsTile::Inject(IInterstitialAdsContext& context, HasInternetCached& internet, IAPManager& store) {
-  _context = context;
-  _internet = internet;
-  _store = store;
-}
-
 void RemoveAdsTile::Start() {
   for (const auto& row : {_removeInterstitialAdsPrice, _removeAdsPrice, _removeBothPrice})
     row->BuyButton().Clicked.Add([this, row] { Purchase(row->GetData()).Forget(); }).AddTo(UntilDestroyed());
-  MergeWithoutReturnValue(_context->RemoveInterstitialWasPurchased(), _context->RemoveAdsWasPurchased(),
-                          _context->OnNewBundleIDReceivedFromKinoa(), _internet->HasInternetConnection())
+  MergeWithoutReturnValue(
+      _needs->Interstitials.RemoveInterstitialWasPurchased(), _needs->Interstitials.RemoveAdsWasPurchased(),
+      _needs->Interstitials.OnNewBundleIDReceivedFromKinoa(), _needs->Internet.HasInternetConnection())
       .Subscribe([this] { RefreshBuyNoAdsStatus(); })
       .AddTo(UntilDestroyed());
 }
 
 void RemoveAdsTile::RefreshBuyNoAdsStatus() {
-  if (!_internet->HasInternetConnection().Value() || _context->RemoveBothPurchased().Value()) return Hide();
+  if (!_needs->Internet.HasInternetConnection().Value() || _needs->Interstitials.RemoveBothPurchased().Value())
+    return Hide();
   if (!IsShown()) Show({AnalyticsOffersExposureSourceType::RemoveAds, "", AnalyticsOffersExposureEvent::ShopName});
 
   const auto offer = [this](ProductOptionController& row, RemoveAdsType type, bool isOwned) {
-    row.Show(isOwned ? std::nullopt : std::optional(_context->GetAdsProductOption(type))).Forget();
+    row.Show(isOwned ? std::nullopt : std::optional(_needs->Interstitials.GetAdsProductOption(type))).Forget();
   };
-  const bool ownsInterstitial = _context->RemoveInterstitialWasPurchased().Value();
-  const bool ownsRewarded = _context->RemoveAdsWasPurchased().Value();
+  const bool ownsInterstitial = _needs->Interstitials.RemoveInterstitialWasPurchased().Value();
+  const bool ownsRewarded = _needs->Interstitials.RemoveAdsWasPurchased().Value();
   offer(*_removeInterstitialAdsPrice, RemoveAdsType::RemoveInterstitial, ownsInterstitial);
   offer(*_removeAdsPrice, RemoveAdsType::RemoveRewardedVideo, ownsRewarded);
   offer(*_removeBothPrice, RemoveAdsType::RemoveBoth, ownsInterstitial || ownsRewarded);
@@ -75,11 +71,12 @@ void RemoveAdsTile::RefreshBuyNoAdsStatus() {
 void RemoveAdsTile::ShowTexts() const {
   constexpr std::int32_t SecondsOfTheLongestAdvert = 60;
   _removeAdsHelpAdsText->SetParams(SecondsOfTheLongestAdvert);
-  const std::int32_t gems = _context->RemoveAdsGemAmount();
+  const std::int32_t gems = _needs->Interstitials.RemoveAdsGemAmount();
   for (const Weak<Node>& node : _showIfHasGemsWithRemoveAds) node->SetActive(gems > 0);
   for (const Weak<Node>& node : _hideIfHasGemsWithRemoveAds) node->SetActive(gems <= 0);
   _removeAdsGemsTextTemplate->SetParams(gems);
-  if (std::string text = _context->RemoveAdsBundleText(); !text.empty()) _removeAdsBundleText->SetText(std::move(text));
+  if (std::string text = _needs->Interstitials.RemoveAdsBundleText(); !text.empty())
+    _removeAdsBundleText->SetText(std::move(text));
 }
 
 // The rows update themselves when the answer with the purchase arrives.
@@ -88,12 +85,12 @@ Task<> RemoveAdsTile::Purchase(ProductOption option) {
   const Hold busy([this] { _isBusy = false; });
   const auto order = Make<Order>(option.GetPurchaseProductId());
   order->IncludesProduct = true;
-  if (const std::int32_t gems = _context->RemoveAdsGemAmount();
+  if (const std::int32_t gems = _needs->Interstitials.RemoveAdsGemAmount();
       option.ExtraInfo == RemoveAdsType::RemoveBoth && gems > 0) {
     order->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, gems}},
                     .SourceType = static_cast<std::int32_t>(AnalyticPlayerDataMovementSourceType::RemoveAds)};
   }
-  co_await _store->Purchase(order, Exposure());
+  co_await _needs->Store.Purchase(order, Exposure());
 }
 
 void RemoveAdsTile::Describe(Description<RemoveAdsTile>& type) {
@@ -108,7 +105,8 @@ void ShowHideBasedOnRemoveAds::Awake() {
   const auto isShown = [this](bool ownsRewarded, bool ownsInterstitial) {
     return (_showWhenRemoveAdsPurchased && ownsRewarded) || (_showWhenInterstitialAdsPurchased && ownsInterstitial);
   };
-  CombineLatest(isShown, _context->RemoveAdsWasPurchased(), _context->RemoveInterstitialWasPurchased())
+  CombineLatest(isShown, _needs->Interstitials.RemoveAdsWasPurchased(),
+                _needs->Interstitials.RemoveInterstitialWasPurchased())
       .Subscribe([this](bool shown) { GetNode().SetActive(shown != _invert); })
       .AddTo(UntilDestroyed());
 }

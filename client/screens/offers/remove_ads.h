@@ -32,7 +32,10 @@ class ProductOptionAnimatorState final : public StateAnimator<ProductOptionAnima
 
 class ProductOptionController final : public platform::Component {
  public:
-  void Inject(IAPManager& store) { _store = store; }
+  struct Needs {
+    IAPManager& Store;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // The row is hidden if there is no option, or if the store doesn't know the price.
   platform::Task<> Show(std::optional<ProductOption> option);
@@ -49,13 +52,18 @@ class ProductOptionController final : public platform::Component {
   platform::Weak<ProductOptionAnimatorState> _stateAnimator;
   platform::Weak<platform::Button> _buyButton;
 
-  platform::Ptr<IAPManager> _store;
+  platform::Late<Needs> _needs;
   std::optional<ProductOption> _option;
 };
 
 class RemoveAdsPremiumShopOfferController final : public OfferTile {
  public:
-  void Inject(IInterstitialAdsContext& context, HasInternetCached& internet, IAPManager& store);
+  struct Needs {
+    IInterstitialAdsContext& Interstitials;
+    HasInternetCached& Internet;
+    IAPManager& Store;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<RemoveAdsPremiumShopOfferController>& type);
 
@@ -74,16 +82,17 @@ class RemoveAdsPremiumShopOfferController final : public OfferTile {
   platform::Weak<platform::Label> _removeAdsBundleText;
   platform::Weak<VxTextTemplate> _removeAdsHelpAdsText;
 
-  platform::Ptr<IInterstitialAdsContext> _context;
-  platform::Ptr<HasInternetCached> _internet;
-  platform::Ptr<IAPManager> _store;
+  platform::Late<Needs> _needs;
   bool _isBusy = false;
 };
 
 // Shows its node when the player has bought one of the chosen kinds. If inverted, shows it until then.
 class ShowHideBasedOnRemoveAds final : public platform::Component {
  public:
-  void Inject(const IInterstitialAdsContext& context) { _context = context; }
+  struct Needs {
+    const IInterstitialAdsContext& Interstitials;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ShowHideBasedOnRemoveAds>& type);
 
@@ -94,7 +103,7 @@ class ShowHideBasedOnRemoveAds final : public platform::Component {
   bool _showWhenInterstitialAdsPurchased = false;
   bool _invert = false;
 
-  platform::Ptr<const IInterstitialAdsContext> _context;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -92,7 +92,8 @@ void RollingOfferItemView::SetData(const RollingOfferItemModel& model) {
   _backgroundImage->SetPicture(model.DealBackgroundImage);
   _buttonText->SetText(model.Price());
   _advertIcon->SetActive(model.ClickConfig == Click::ShowAd);
-  for (const auto& tile : _rewardTiles->CreateRewardItems(model.Rewards->GetRewards(), *_rewardsHolder, {}, false))
+  for (const auto& tile :
+       _needs->RewardTiles.CreateRewardItems(model.Rewards->GetRewards(), *_rewardsHolder, {}, false))
     tile->LetterSmallForVellum();
 }
 
@@ -109,21 +110,8 @@ void RollingOfferItemView::Describe(Description<RollingOfferItemView>& type) {
 
 // ---- The chain
 
-void RollingWindow::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, const ShopContext& shop,
-                           IAPManager& store, OrderBook& orders, PlayerDataController& playerData,
-                           engine::IAnalyticsEventProvider& analytics, ILiveOps& service) {
-  _kinoa = kinoa;
-  _messages = messages;
-  _shop = shop;
-  _store = store;
-  _orders = orders;
-  _playerData = playerData;
-  _analytics = analytics;
-  _service = service;
-}
-
 Task<bool> RollingWindow::Converse() {
-  _message = _messages->TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
+  _message = _needs->Messages.TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
   if (!_message) co_return false;
   BeginChainUnlessKnown();
   // If an offer was taken after the window had closed, its rewards have been given, but the next offer hasn't been
@@ -132,27 +120,27 @@ Task<bool> RollingWindow::Converse() {
   MeetOtherDevices();
   SyncWindowView();
   _exposure = Make<AnalyticsOffersExposurePrepare>(
-      *_analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::RollingOffer,
-                                                _message->Message.MessageId, _message->Message.Name));
+      _needs->Analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::RollingOffer,
+                                                      _message->Message.MessageId, _message->Message.Name));
   const Task<> offers = CreateOffers();
   offers.Forget();
 
   const auto isOurs = [uuid = _message->Uuid()](const auto& removed) { return removed.Key == uuid; };
   co_await UnlessClosed(
-      WhenAny({NextChoice(), AwaitFirstValue(_messages->InboxMessages().ObserveRemove().Where(isOurs))}));
+      WhenAny({NextChoice(), AwaitFirstValue(_needs->Messages.InboxMessages().ObserveRemove().Where(isOurs))}));
   co_await _taking.End();
   _exposure->Dispose();
   const bool isListed = offers.IsCompleted() && !offers.IsFaulted();
   const bool isFinished = isListed && _offerIndexPlayerPref.Value() >= std::ssize(_rollingOfferItems);
-  if (isFinished) _messages->DeleteInboxMessage(_message).Forget();
+  if (isFinished) _needs->Messages.DeleteInboxMessage(_message).Forget();
   co_return isFinished;
 }
 
 void RollingWindow::BeginChainUnlessKnown() {
   const std::string known = _lastKnownOfferGuidPlayerPref.Value();
   if (known == _message->Uuid()) return;
-  if (const auto* const previous = _messages->InboxMessages().Find(known))
-    _messages->DeleteInboxMessage(*previous).Forget();
+  if (const auto* const previous = _needs->Messages.InboxMessages().Find(known))
+    _needs->Messages.DeleteInboxMessage(*previous).Forget();
   _lastKnownOfferGuidPlayerPref.Set(_message->Uuid());
   _offerIndexPlayerPref.Set(0);
 }
@@ -170,7 +158,7 @@ void RollingWindow::SyncWindowView() {
 }
 
 Task<> RollingWindow::CreateOffers() {
-  const std::vector<RollingOfferItemModel> offers = co_await ReadRollingOffers(_message, *_shop, *_store);
+  const std::vector<RollingOfferItemModel> offers = co_await ReadRollingOffers(_message, _needs->Shop, _needs->Store);
   if (IsDestroyed()) co_return;
   for (std::int32_t index = 0; index < std::ssize(offers); ++index) {
     RollingOfferItemView& item = _item.Instantiate(*_itemsArea);
@@ -192,12 +180,12 @@ void RollingWindow::SyncStates() {
   for (std::int32_t index = 0; index < std::ssize(_rollingOfferItems); ++index)
     _rollingOfferItems[index]->SetState(index < next ? Claimed : index == next ? Unlocked : Locked);
   // Marks the message as used, so that it doesn't come back when all offers have been taken.
-  if (next >= std::ssize(_rollingOfferItems)) _orders->MarkServed(UseOf(_message->Message));
+  if (next >= std::ssize(_rollingOfferItems)) _needs->Orders.MarkServed(UseOf(_message->Message));
 }
 
 Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel offer) {
-  const Hold coins = FreezeCounter(_playerData->SoftCurrency());
-  const Hold gems = FreezeCounter(_playerData->HardCurrency());
+  const Hold coins = FreezeCounter(_needs->PlayerData.SoftCurrency());
+  const Hold gems = FreezeCounter(_needs->PlayerData.HardCurrency());
   if (!co_await Take(offer)) co_return;
   UnlockNextIfTaken(index);
   MeetOtherDevices();
@@ -207,9 +195,9 @@ Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel o
 }
 
 void RollingWindow::UnlockNextIfTaken(std::int32_t index) {
-  const std::optional<Voucher> step = _orders->Find(VoucherForStep(*_message, index));
+  const std::optional<Voucher> step = _needs->Orders.Find(VoucherForStep(*_message, index));
   if (!step) return;
-  _orders->StrikeOut({step->Name});
+  _needs->Orders.StrikeOut({step->Name});
   _offerIndexPlayerPref.Set(index + 1);  // this saves both
 }
 
@@ -218,14 +206,14 @@ void RollingWindow::MeetOtherDevices() {
   const std::int32_t here = _offerIndexPlayerPref.Value();
   const std::int32_t anywhere = GetNextUnclaimedStageIndex(_message->Message);
   if (here < anywhere) _offerIndexPlayerPref.Set(anywhere);
-  if (here > anywhere) TellOfClaimedStages(*_service, *_messages, _message, here).Forget();
+  if (here > anywhere) TellOfClaimedStages(_needs->LiveOps, _needs->Messages, _message, here).Forget();
 }
 
 Task<bool> RollingWindow::Take(RollingOfferItemModel offer) {
   if (offer.ClickConfig == Click::Billing)
-    co_return co_await _kinoa->TryBuyProduct(offer.StoreProduct.value(), offer.Rewards, _exposure);
-  if (offer.ClickConfig == Click::ShowAd) co_return co_await _kinoa->TryWatchAdFromKinoa("", offer.Rewards);
-  if (offer.ClickConfig == Click::CollectResource) co_return co_await _kinoa->GiveRewardsFromKinoa(offer.Rewards);
+    co_return co_await _needs->Kinoa.TryBuyProduct(offer.StoreProduct.value(), offer.Rewards, _exposure);
+  if (offer.ClickConfig == Click::ShowAd) co_return co_await _needs->Kinoa.TryWatchAdFromKinoa("", offer.Rewards);
+  if (offer.ClickConfig == Click::CollectResource) co_return co_await _needs->Kinoa.GiveRewardsFromKinoa(offer.Rewards);
   CrashlyticsBridge::LogException("Rolling offer click action not supported: " +
                                   (offer.ClickConfig ? std::to_string(static_cast<int>(*offer.ClickConfig)) : ""));
   co_return false;
@@ -240,25 +228,20 @@ void RollingWindow::Describe(Description<RollingWindow>& type) {
 
 // ---- The shop's tile
 
-void ShopRollingOfferController::Inject(const IKinoaMessagesController& messages, ScenesController& scenes) {
-  _messages = messages;
-  _scenes = scenes;
-}
-
 void ShopRollingOfferController::Awake() {
-  _messages->InboxMessages().ObserveAnyChange().Subscribe([this] { TryShow(); }).AddTo(UntilDestroyed());
+  _needs->Messages.InboxMessages().ObserveAnyChange().Subscribe([this] { TryShow(); }).AddTo(UntilDestroyed());
   TryShow();
 }
 
 void ShopRollingOfferController::TryShow() const {
-  const Ref<KinoaMessageWrapper> message = _messages->TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
+  const Ref<KinoaMessageWrapper> message = _needs->Messages.TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
   GetNode().SetActive(static_cast<bool>(message));
   if (!message) return;
   ShowPicture(*_tileImage, message->ImageOrNone(KinoaExternalConst::RollingOffer_Shop_BackgroundImageKey));
   ShowPicture(*_buttonImage, message->ImageOrNone(KinoaExternalConst::RollingOffer_Shop_ButtonImageKey));
 }
 
-void ShopRollingOfferController::GoToRollingOfferScene() { ShowRollingOffer(*_scenes).Forget(); }
+void ShopRollingOfferController::GoToRollingOfferScene() { ShowRollingOffer(_needs->Scenes).Forget(); }
 
 void ShopRollingOfferController::Describe(Description<ShopRollingOfferController>& type) {
   using Self = ShopRollingOfferController;

@@ -57,7 +57,10 @@ struct RollingOfferItemModel {
 
 class RollingOfferItemView final : public platform::Component {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& rewardTiles) { _rewardTiles = rewardTiles; }
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void SetData(const RollingOfferItemModel& model);
   void SetState(OfferStateType state) const;
@@ -73,16 +76,24 @@ class RollingOfferItemView final : public platform::Component {
   platform::Weak<platform::Node> _rewardsHolder;
   platform::Weak<OfferAnimatorState> _animatorState;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
+  platform::Late<Needs> _needs;
   bool _isUnavailable = false;
 };
 
 // Closes when its message leaves the inbox, but not while the player is taking an offer.
 class RollingOfferWindowController final : public ChoicePopup {
  public:
-  void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, const ShopContext& shop, IAPManager& store,
-              OrderBook& orders, PlayerDataController& playerData, engine::IAnalyticsEventProvider& analytics,
-              platform::ILiveOps& service);
+  struct Needs {
+    IKinoaController& Kinoa;
+    IKinoaMessagesController& Messages;
+    const ShopContext& Shop;
+    IAPManager& Store;
+    OrderBook& Orders;
+    PlayerDataController& PlayerData;
+    engine::IAnalyticsEventProvider& Analytics;
+    platform::ILiveOps& LiveOps;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // Returns whether all offers have been taken.
   platform::Task<bool> Converse();
 
@@ -105,14 +116,7 @@ class RollingOfferWindowController final : public ChoicePopup {
   platform::Weak<VxTextTemplate> _timerText;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
-  platform::Ptr<IKinoaController> _kinoa;
-  platform::Ptr<IKinoaMessagesController> _messages;
-  platform::Ptr<const ShopContext> _shop;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<OrderBook> _orders;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
-  platform::Ptr<platform::ILiveOps> _service;
+  platform::Late<Needs> _needs;
 
   StringPlayerPrefField _lastKnownOfferGuidPlayerPref{OfPlayer("RollingOfferGuidKey")};
   StructPlayerPrefField<std::int32_t> _offerIndexPlayerPref{OfPlayer("RollingOfferIndexKey")};
@@ -125,7 +129,11 @@ class RollingOfferWindowController final : public ChoicePopup {
 // The shop's tile that opens it. Visible while the inbox has such an offer.
 class ShopRollingOfferController final : public platform::Component {
  public:
-  void Inject(const IKinoaMessagesController& messages, ScenesController& scenes);
+  struct Needs {
+    const IKinoaMessagesController& Messages;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ShopRollingOfferController>& type);
 
@@ -137,8 +145,7 @@ class ShopRollingOfferController final : public platform::Component {
   platform::Weak<platform::Image> _tileImage;
   platform::Weak<platform::Image> _buttonImage;
 
-  platform::Ptr<const IKinoaMessagesController> _messages;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 class RollingOfferPopupSource final : public IKinoaPopupSource {

@@ -20,21 +20,16 @@ namespace client {
 
 using namespace platform;
 
-void SpecialOfferPopupController::Inject(IAPManager& store, const ClientTimeProvider& timeProvider) {
-  _store = store;
-  _timeProvider = timeProvider;
-}
-
 Task<> SpecialOfferPopupController::Converse(SpecialOfferViewModel model) {
   const TimeSpan timeLeft = model.TimeLeft.Value().value_or(TimeSpan());
-  SpecialOfferCoordinatorHandler::SaveSeenSpecialOfferPopup(_timeProvider->GetCurrentUtcDateTime() + timeLeft,
-                                                            *_timeProvider);
+  SpecialOfferCoordinatorHandler::SaveSeenSpecialOfferPopup(_needs->Clock.GetCurrentUtcDateTime() + timeLeft,
+                                                            _needs->Clock);
   _offer->SetData(model);
   const Task<> timeIsUp = AwaitFirstValue(model.TimeLeft.Where([](std::optional<TimeSpan> left) { return !left; }));
   while (!timeIsUp.IsCompleted()) {
     const Task<std::size_t> choice = NextChoice();
     if (co_await WhenAny({timeIsUp, choice}) == 0 || co_await choice == Close) co_return;
-    if (!co_await _store->Purchase(model.RegularPriceProduct.Id)) continue;
+    if (!co_await _needs->Store.Purchase(model.RegularPriceProduct.Id)) continue;
     if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(model.Rewards);
     co_return;
   }
@@ -45,20 +40,13 @@ void SpecialOfferPopupController::Describe(Description<SpecialOfferPopupControll
   type.Base<ChoicePopup>().Members<&Self::_offer, &Self::_rewardsSummaryWindow>();
 }
 
-void SpecialOfferLobbyFloatingItem::Inject(const SpecialOfferData& specialOfferData,
-                                           const SpecialOfferViewModelFactory& models, ScenesController& scenes) {
-  _specialOfferData = specialOfferData;
-  _models = models;
-  _scenes = scenes;
-}
-
 void SpecialOfferLobbyFloatingItem::Awake() {
-  _specialOfferData->CurrentSpecialOffer().Subscribe([this] { OnSpecialOfferChange(); }).AddTo(UntilDestroyed());
+  _needs->SpecialOffer.CurrentSpecialOffer().Subscribe([this] { OnSpecialOfferChange(); }).AddTo(UntilDestroyed());
 }
 
 void SpecialOfferLobbyFloatingItem::OnSpecialOfferChange() {
-  const auto model = _models->Create(SpecialOfferViewModel::Placement::LobbyFloatingItem,
-                                     /*logErrorIfNoSpecialOfferFromEngine=*/false);
+  const auto model = _needs->Models.Create(SpecialOfferViewModel::Placement::LobbyFloatingItem,
+                                           /*logErrorIfNoSpecialOfferFromEngine=*/false);
   GetNode().SetActive(model.has_value());
   _timerDisposable.Dispose();
   if (!model) return;
@@ -70,8 +58,8 @@ void SpecialOfferLobbyFloatingItem::OnSpecialOfferChange() {
 
 void SpecialOfferLobbyFloatingItem::OnClickedButton() {
   const auto model =
-      _models->Create(SpecialOfferViewModel::Placement::Popup, /*logErrorIfNoSpecialOfferFromEngine=*/true);
-  if (model) ShowChoicePopup<SpecialOfferPopupController>(*_scenes, "SpecialOfferPopup", *model).Forget();
+      _needs->Models.Create(SpecialOfferViewModel::Placement::Popup, /*logErrorIfNoSpecialOfferFromEngine=*/true);
+  if (model) ShowChoicePopup<SpecialOfferPopupController>(_needs->Scenes, "SpecialOfferPopup", *model).Forget();
 }
 
 void SpecialOfferLobbyFloatingItem::Describe(Description<SpecialOfferLobbyFloatingItem>& type) {
@@ -80,17 +68,9 @@ void SpecialOfferLobbyFloatingItem::Describe(Description<SpecialOfferLobbyFloati
       Operation::Of<&Self::OnClickedButton>());
 }
 
-void SpecialOfferShopController::Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, IAPManager& store,
-                                        SpecialOfferViewModelFactory& models) {
-  _kinoa = kinoa;
-  _messages = messages;
-  _store = store;
-  _models = models;
-}
-
 void SpecialOfferShopController::Start() {
   _offer->PurchaseButton().Clicked.Add([this] { OnPurchaseClicked().Forget(); }).AddTo(UntilDestroyed());
-  _messages->InboxMessages()
+  _needs->Messages.InboxMessages()
       .ObserveAnyChange()
       .Subscribe([this] { OnSpecialOfferChange().Forget(); })
       .AddTo(UntilDestroyed());
@@ -98,14 +78,14 @@ void SpecialOfferShopController::Start() {
 }
 
 Task<> SpecialOfferShopController::OnSpecialOfferChange() {
-  auto message = _messages->TryGetKinoaMessage(KinoaExternalConst::LocalizationSpecialOfferKey);
-  if (!message) message = _messages->TryGetKinoaMessage(KinoaExternalConst::KinoaSpecialOfferKey);
+  auto message = _needs->Messages.TryGetKinoaMessage(KinoaExternalConst::LocalizationSpecialOfferKey);
+  if (!message) message = _needs->Messages.TryGetKinoaMessage(KinoaExternalConst::KinoaSpecialOfferKey);
   if (_isBusy || message == _message) co_return;
   _message = message;
   Hide();
   if (!message) co_return;
 
-  const auto model = co_await _models->Create(message);
+  const auto model = co_await _needs->Models.Create(message);
   if (model && !IsDestroyed() && message == _message) SetData(*model);
 }
 
@@ -138,13 +118,14 @@ Task<> SpecialOfferShopController::Purchase(SpecialOfferViewModel model) {
 }
 
 Task<bool> SpecialOfferShopController::TryPurchaseRegularOffer(std::string storeId) {
-  co_return (co_await _store->Purchase(std::move(storeId), Exposure())).has_value();
+  co_return (co_await _needs->Store.Purchase(std::move(storeId), Exposure())).has_value();
 }
 
 Task<bool> SpecialOfferShopController::TryPurchaseKinoaOffer(SpecialOfferViewModel model) {
-  if (!co_await _kinoa->TryBuyProduct(model.RegularPriceProduct, model.KinoaRewardsModel, Exposure())) co_return false;
+  if (!co_await _needs->Kinoa.TryBuyProduct(model.RegularPriceProduct, model.KinoaRewardsModel, Exposure()))
+    co_return false;
   // Deleted before the summary is shown, so that the offer isn't sold again if the game is closed meanwhile.
-  _messages->DeleteInboxMessage(model.KinoaMessageWrapper).Forget();
+  _needs->Messages.DeleteInboxMessage(model.KinoaMessageWrapper).Forget();
   co_return true;
 }
 

@@ -19,7 +19,11 @@ class RewardsSummaryWindow;
 
 class SpecialOfferPopupController final : public ChoicePopup {
  public:
-  void Inject(IAPManager& store, const ClientTimeProvider& timeProvider);
+  struct Needs {
+    IAPManager& Store;
+    const ClientTimeProvider& Clock;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // Ends when the player has bought the offer or closed it, or when its time is over.
   platform::Task<> Converse(SpecialOfferViewModel model);
 
@@ -31,14 +35,17 @@ class SpecialOfferPopupController final : public ChoicePopup {
   platform::Weak<SpecialOfferGenericView> _offer;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::Late<Needs> _needs;
 };
 
 class SpecialOfferLobbyFloatingItem final : public platform::Component {
  public:
-  void Inject(const SpecialOfferData& specialOfferData, const SpecialOfferViewModelFactory& models,
-              ScenesController& scenes);
+  struct Needs {
+    const SpecialOfferData& SpecialOffer;
+    const SpecialOfferViewModelFactory& Models;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SpecialOfferLobbyFloatingItem>& type);
 
@@ -52,17 +59,20 @@ class SpecialOfferLobbyFloatingItem final : public platform::Component {
   platform::Weak<platform::Node> _ribbonContainer;
   platform::Weak<platform::Label> _ribbonText;
 
-  platform::Ptr<const SpecialOfferData> _specialOfferData;
-  platform::Ptr<const SpecialOfferViewModelFactory> _models;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   platform::Subscription _timerDisposable;
 };
 
 // Shows the inbox's offers by itself. Shows the game's own offer only if that is passed to it.
 class SpecialOfferShopController final : public OfferTile {
  public:
-  void Inject(IKinoaController& kinoa, IKinoaMessagesController& messages, IAPManager& store,
-              SpecialOfferViewModelFactory& models);
+  struct Needs {
+    IKinoaController& Kinoa;
+    IKinoaMessagesController& Messages;
+    IAPManager& Store;
+    SpecialOfferViewModelFactory& Models;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetData(const SpecialOfferViewModel& model);
 
   // Raised after the summary of the purchase has closed.
@@ -81,10 +91,7 @@ class SpecialOfferShopController final : public OfferTile {
   platform::Weak<SpecialOfferGenericView> _offer;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
-  platform::Ptr<IKinoaController> _kinoa;
-  platform::Ptr<IKinoaMessagesController> _messages;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<SpecialOfferViewModelFactory> _models;
+  platform::Late<Needs> _needs;
   platform::Ref<KinoaMessageWrapper> _message;  // the message that is shown or being read
   std::optional<SpecialOfferViewModel> _model;
   bool _isBusy = false;

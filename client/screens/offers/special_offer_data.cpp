@@ -26,7 +26,7 @@ constexpr StoredKey SpecialOfferLastSeenTimePlayerPrefsKey = OfPlayer("SpecialOf
 }  // namespace
 
 void SpecialOfferData::Initialize() {
-  _storeChanges = _store.CanPurchase().Subscribe([this] { Update(_lastOffer); });
+  _storeChanges = _needs.Store.CanPurchase().Subscribe([this] { Update(_lastOffer); });
 }
 
 void SpecialOfferData::Dispose() {
@@ -38,22 +38,22 @@ void SpecialOfferData::Update(Offer offer) {
   _lastOffer = offer;
   _timer.Dispose();
   if (!offer || !offer->SpecialOfferId) return ClearOffer();
-  const TimeSpan timeLeft = offer->ExpirationTimeUTC - _timeProvider.GetCurrentUtcDateTime();
+  const TimeSpan timeLeft = offer->ExpirationTimeUTC - _needs.Clock.GetCurrentUtcDateTime();
   timeLeft > TimeSpan() && CanPurchase(*offer->SpecialOfferId) ? SetOffer(offer, timeLeft) : ClearOffer();
 }
 
 bool SpecialOfferData::CanPurchase(const Guid& bundleId) const {
-  if (!_store.CanPurchase().Value()) return false;
-  const auto bundle = _resourceProvider.GetPremiumBundle(bundleId);
+  if (!_needs.Store.CanPurchase().Value()) return false;
+  const auto bundle = _needs.Resources.GetPremiumBundle(bundleId);
   if (!bundle) return false;
   if (!bundle->IsSpecialOffer()) {
     CrashlyticsBridge::LogException(bundleId.ToString() + " data is not PremiumShopSpecialOfferIAPBundleMetadata");
     return false;
   }
-  if (_store.GetExistingProduct(StoreIdOf(*bundle), /*logError=*/true)) return true;
+  if (_needs.Store.GetExistingProduct(StoreIdOf(*bundle), /*logError=*/true)) return true;
   CrashlyticsBridge::LogException(
       fmt::format("Unable to show special offer, product {0} doesn't exists. Product Count: {1}", StoreIdOf(*bundle),
-                  _store.GetAllProducts().size()));
+                  _needs.Store.GetAllProducts().size()));
   return false;
 }
 
@@ -64,7 +64,7 @@ void SpecialOfferData::SetOffer(const Offer& offer, TimeSpan timeLeft) {
       _purchaseLimit.SetAndHoldNotification(offer->PurchaseLimit),
       _expirationTimeUtc.SetAndHoldNotification(offer->ExpirationTimeUTC),
       _hasSpecialOffer.SetAndHoldNotification(true),
-      _clientConfig.SetAndHoldNotification(_resourceProvider.GetPremiumBundle(*offer->SpecialOfferId)->ClientConfig()),
+      _clientConfig.SetAndHoldNotification(_needs.Resources.GetPremiumBundle(*offer->SpecialOfferId)->ClientConfig()),
       _timeLeft.SetAndHoldNotification(timeLeft)};
   _timer = Timer::StartNewTimer(
       static_cast<std::int32_t>(std::min<double>(timeLeft.TotalSeconds(), INT32_MAX)),
@@ -83,20 +83,20 @@ void SpecialOfferClientConfiguration::Describe(Description<SpecialOfferClientCon
 }
 
 void SpecialOfferCoordinatorHandler::Initialize() {
-  _expirations = _specialOfferData.ExpirationTimeUtc().Subscribe([this] {
-    if (IsDue()) _notifications.AddNotifications({Make<SpecialOfferNotification>()});
+  _expirations = _needs.SpecialOffer.ExpirationTimeUtc().Subscribe([this] {
+    if (IsDue()) _needs.Notifications.AddNotifications({Make<SpecialOfferNotification>()});
   });
 }
 
 bool SpecialOfferCoordinatorHandler::IsDue() const {
-  if (!_specialOfferData.TimeLeft().Value()) return false;
+  if (!_needs.SpecialOffer.TimeLeft().Value()) return false;
   const std::optional<DateTime> knownEnd = StoredDate(SpecialOfferLastKnownExpirationTimePlayerPrefsKey);
   const std::optional<DateTime> lastSeen = StoredDate(SpecialOfferLastSeenTimePlayerPrefsKey);
   if (!knownEnd || !lastSeen) return true;
   // Allows a difference, because the known end was calculated from a countdown.
-  if (*knownEnd + TimeSpan::FromSeconds(10) < _specialOfferData.ExpirationTimeUtc().Value()) return true;
+  if (*knownEnd + TimeSpan::FromSeconds(10) < _needs.SpecialOffer.ExpirationTimeUtc().Value()) return true;
   const TimeSpan delay = LoadAsset<SpecialOfferClientConfiguration>("special_offer")->DelayUntilNextNotification;
-  return _timeProvider.GetCurrentUtcDateTime() > *lastSeen + delay;
+  return _needs.Clock.GetCurrentUtcDateTime() > *lastSeen + delay;
 }
 
 void SpecialOfferCoordinatorHandler::SaveSeenSpecialOfferPopup(DateTime expirationTimeUtc,

@@ -24,13 +24,17 @@ struct SpecialOfferClientConfig;
 // one.
 class SpecialOfferData final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const ClientTimeProvider& Clock;
+    IAPManager& Store;
+  };
+
   template <class T>
   using Property = platform::ReadOnlyReactiveProperty<T>;
   using Offer = std::shared_ptr<const engine::PremiumShopSpecialOfferDTO>;
 
-  SpecialOfferData(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-                   IAPManager& store)
-      : _resourceProvider(resourceProvider), _timeProvider(timeProvider), _store(store) {}
+  explicit SpecialOfferData(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;
 
@@ -52,9 +56,7 @@ class SpecialOfferData final : public platform::IInitializable, public platform:
   void SetOffer(const Offer& offer, platform::TimeSpan timeLeft);
   void ClearOffer();
 
-  const VarnholdResourceProvider& _resourceProvider;
-  const ClientTimeProvider& _timeProvider;
-  IAPManager& _store;
+  const Needs _needs;
 
   platform::ReactiveProperty<Offer> _currentSpecialOffer;
   platform::ReactiveProperty<bool> _hasSpecialOffer;
@@ -81,9 +83,12 @@ class SpecialOfferNotification final : public engine::INotification {};
 // when the offer's end changes.
 class SpecialOfferCoordinatorHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
-  SpecialOfferCoordinatorHandler(EngineNotificationsContainer& notifications, const SpecialOfferData& specialOfferData,
-                                 const ClientTimeProvider& timeProvider)
-      : _notifications(notifications), _specialOfferData(specialOfferData), _timeProvider(timeProvider) {}
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+    const SpecialOfferData& SpecialOffer;
+    const ClientTimeProvider& Clock;
+  };
+  explicit SpecialOfferCoordinatorHandler(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _expirations.Dispose(); }
 
@@ -92,9 +97,7 @@ class SpecialOfferCoordinatorHandler final : public platform::IInitializable, pu
  private:
   bool IsDue() const;
 
-  EngineNotificationsContainer& _notifications;
-  const SpecialOfferData& _specialOfferData;
-  const ClientTimeProvider& _timeProvider;
+  const Needs _needs;
   platform::Subscription _expirations;
 };
 

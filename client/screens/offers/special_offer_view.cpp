@@ -46,14 +46,14 @@ Ref<const Picture> PictureCalled(const std::string& name) {
 
 auto OfferModelFactory::Create(SpecialOfferViewModel::Placement placement,
                                bool logErrorIfNoSpecialOfferFromEngine) const -> Model {
-  const SpecialOfferData::Offer offer = _specialOfferData.CurrentSpecialOffer().Value();
+  const SpecialOfferData::Offer offer = _needs.SpecialOffer.CurrentSpecialOffer().Value();
   if (!offer) {
     if (logErrorIfNoSpecialOfferFromEngine)
       CrashlyticsBridge::LogException("Tried to fetch special offer with no special offer ID");
     return std::nullopt;
   }
-  const PremiumBundleAsset& asset = *_resourceProvider.GetPremiumBundle(*offer->SpecialOfferId);
-  const IAPManager::Product product = _store.GetExistingProduct(StoreIdOf(asset), /*logError=*/true);
+  const PremiumBundleAsset& asset = *_needs.Resources.GetPremiumBundle(*offer->SpecialOfferId);
+  const IAPManager::Product product = _needs.Store.GetExistingProduct(StoreIdOf(asset), /*logError=*/true);
   if (!product || !product->Metadata) return std::nullopt;
 
   const SpecialOfferPlacementClientConfig& look = LookAt(placement, asset.ClientConfig());
@@ -64,7 +64,7 @@ auto OfferModelFactory::Create(SpecialOfferViewModel::Placement placement,
                                .Price = product->Metadata->PriceText,
                                .OldPrice = look.ShowOldPrice ? GetOldPrice(asset) : "",
                                .ShowTimeLeft = look.ShowTimeLeft,
-                               .TimeLeft = _specialOfferData.TimeLeft(),
+                               .TimeLeft = _needs.SpecialOffer.TimeLeft(),
                                .ShowPurchaseLimitAmount = look.ShowPurchaseLimitAmount,
                                .AmountPurchased = offer->AmountPurchased,
                                .PurchaseLimit = offer->PurchaseLimit,
@@ -74,15 +74,15 @@ auto OfferModelFactory::Create(SpecialOfferViewModel::Placement placement,
 
 std::string OfferModelFactory::GetOldPrice(const PremiumBundleAsset& asset) const {
   const std::string& id = asset.ClientConfig().OldPriceId;
-  const IAPManager::Product product = _store.GetExistingProduct(id, /*logError=*/true);
+  const IAPManager::Product product = _needs.Store.GetExistingProduct(id, /*logError=*/true);
   if (product && product->Metadata) return product->Metadata->PriceText;
   Log::Error("Unable to show old price, product " + id + " not found");
   return "";
 }
 
 ClientRewards OfferModelFactory::RewardsOf(const Guid& bundleId) const {
-  for (const engine::PremiumShopBundleDTO& bundle : _playerData.PremiumShopDto().Value()->BundleDtos) {
-    if (bundle.Id == bundleId) return Aggregate(ToClientRewards(bundle.Rewards, _resourceProvider));
+  for (const engine::PremiumShopBundleDTO& bundle : _needs.PlayerData.PremiumShopDto().Value()->BundleDtos) {
+    if (bundle.Id == bundleId) return Aggregate(ToClientRewards(bundle.Rewards, _needs.Resources));
   }
   CrashlyticsBridge::LogException("Bundle is null for " + bundleId.ToString());
   return {};
@@ -110,7 +110,7 @@ Task<SpecialOfferViewModel> OfferModelFactory::Read(Ref<KinoaMessageWrapper> wra
                               .ShowRewards = isLocalized,
                               .KinoaMessageWrapper = wrapper};
   model.KinoaRewardsModel = KinoaRewardsModel::Create(
-      _shopContext.ShopOrderedPurchasableChestModels(),
+      _needs.Shop.ShopOrderedPurchasableChestModels(),
       {AnalyticPlayerDataMovementSourceType::KinoaSpecialOffer, wrapper->Message}, button.Resources);
   model.Rewards = model.KinoaRewardsModel->GetRewards();
   if (isLocalized) {
@@ -118,7 +118,7 @@ Task<SpecialOfferViewModel> OfferModelFactory::Read(Ref<KinoaMessageWrapper> wra
     model.StickerImage = wrapper->ImageOrNone(LocalizationTemplate_StickerImg);
     if (!model.StickerImage) model.StickerImage = wrapper->ImageOrNone(LocalizationTemplate_StickerImg_Option_2);
   }
-  const auto [product, discounted] = co_await GetStoreProductIfApplicable(_store, button);
+  const auto [product, discounted] = co_await GetStoreProductIfApplicable(_needs.Store, button);
   if (!product || !product->Metadata) throw Exception("The store has nothing to sell for " + wrapper->Message.Name);
   model.RegularPriceProduct = *product;
   model.DiscountedPriceProduct = discounted;
@@ -134,7 +134,7 @@ void TwoLinesRewardView::SetData(std::span<const ClientRewardData> rewards) cons
 void TwoLinesRewardView::Fill(Node& row, std::span<const ClientRewardData> rewards) const {
   DestroyAllChildren(row);
   row.SetActive(!rewards.empty());
-  _prefabsProvider->CreateRewardItems(rewards, row, {}, /*alreadySetInData=*/false);
+  _needs->RewardTiles.CreateRewardItems(rewards, row, {}, /*alreadySetInData=*/false);
 }
 
 Task<> TwoLinesRewardView::FlyRewards(Node& holder) const {

@@ -64,16 +64,17 @@ struct SpecialOfferViewModel {
 
 class SpecialOfferViewModelFactory final : public platform::Scoped {
  public:
+  struct Needs {
+    const SpecialOfferData& SpecialOffer;
+    const PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+    const ShopContext& Shop;
+    IAPManager& Store;
+  };
+
   using Model = std::optional<SpecialOfferViewModel>;
 
-  SpecialOfferViewModelFactory(const SpecialOfferData& specialOfferData, const PlayerDataController& playerData,
-                               const VarnholdResourceProvider& resourceProvider, const ShopContext& shopContext,
-                               IAPManager& store)
-      : _specialOfferData(specialOfferData),
-        _playerData(playerData),
-        _resourceProvider(resourceProvider),
-        _shopContext(shopContext),
-        _store(store) {}
+  explicit SpecialOfferViewModelFactory(const Needs& needs) : _needs(needs) {}
 
   // For the game's present offer. Absent if there is none.
   Model Create(SpecialOfferViewModel::Placement placement, bool logErrorIfNoSpecialOfferFromEngine) const;
@@ -85,17 +86,16 @@ class SpecialOfferViewModelFactory final : public platform::Scoped {
   std::vector<ClientRewardData> RewardsOf(const platform::Guid& bundleId) const;
   platform::Task<SpecialOfferViewModel> Read(platform::Ref<KinoaMessageWrapper> wrapper);
 
-  const SpecialOfferData& _specialOfferData;
-  const PlayerDataController& _playerData;
-  const VarnholdResourceProvider& _resourceProvider;
-  const ShopContext& _shopContext;
-  IAPManager& _store;
+  const Needs _needs;
 };
 
 // If the number of rewards is odd, the lower row has one more.
 class TwoLinesRewardView final : public platform::Component {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& prefabsProvider) { _prefabsProvider = prefabsProvider; }
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetData(std::span<const ClientRewardData> rewards) const;
   // All rewards fly at the same time. The rows are empty afterwards.
   platform::Task<> FlyRewards(platform::Node& holder) const;
@@ -108,7 +108,7 @@ class TwoLinesRewardView final : public platform::Component {
   platform::Weak<platform::Node> _topRow;
   platform::Weak<platform::Node> _bottomRow;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _prefabsProvider;
+  platform::Late<Needs> _needs;
 };
 
 // `use: offers/special_offer`, for the popup and the shop's tile.

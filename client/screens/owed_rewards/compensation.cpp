@@ -31,11 +31,6 @@ void CompensationPopup::Describe(Description<CompensationPopup>& type) {
                &CompensationPopup::_rewardsSummaryWindow>();
 }
 
-void CompensationPopup::Inject(ILinkOpener& linkOpener, const ServiceSettings& addresses) {
-  _linkOpener = linkOpener;
-  _addresses = addresses;
-}
-
 Task<> CompensationPopup::Converse(CompensatedFor loss, std::int64_t gems) {
   const ClientRewards rewards{{ClientRewardType::HardCurrency, gems}};
   VxTextTemplate& explanation = *_explanations.At(loss);
@@ -44,10 +39,10 @@ Task<> CompensationPopup::Converse(CompensatedFor loss, std::int64_t gems) {
   _gems->Show(rewards).Forget();
   _gems->LetterForVellum();
   // Only players who have lost something are asked for their opinion.
-  _sendUsFeedback->SetActive(loss != CompensatedFor::EndlessWorld && !_addresses->SupportEmail.empty());
+  _sendUsFeedback->SetActive(loss != CompensatedFor::EndlessWorld && !_needs->Settings.SupportEmail.empty());
 
   while (static_cast<Choice>(co_await NextChoice()) == Choice::SendUsFeedback)
-    _linkOpener->Open("mailto:" + _addresses->SupportEmail);
+    _needs->Links.Open("mailto:" + _needs->Settings.SupportEmail);
   co_await RollUp();
   co_await _rewardsSummaryWindow->ShowSummary(rewards);
 }

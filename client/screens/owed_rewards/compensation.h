@@ -29,7 +29,11 @@ platform::Task<> ShowCompensation(ScenesController& scenes,
 
 class CompensationPopup final : public ChoicePopup {
  public:
-  void Inject(platform::ILinkOpener& linkOpener, const ServiceSettings& addresses);
+  struct Needs {
+    platform::ILinkOpener& Links;
+    const ServiceSettings& Settings;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> Converse(CompensatedFor loss, std::int64_t gems);
 
@@ -43,8 +47,7 @@ class CompensationPopup final : public ChoicePopup {
   platform::Weak<platform::Node> _sendUsFeedback;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
-  platform::Ptr<platform::ILinkOpener> _linkOpener;
-  platform::Ptr<const ServiceSettings> _addresses;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -20,7 +20,7 @@ void MissedRewardsPopup::Describe(Description<MissedRewardsPopup>& type) {
 Task<> MissedRewardsPopup::Converse(ClientRewards rewards) {
   std::vector<Weak<RewardItemDisplay>> tiles;
   for (const ClientRewardData& reward : rewards) {
-    tiles.push_back(_tileProvider->CreateRewardItem(reward, _place.Instantiate(*_rewardsContainer)));
+    tiles.push_back(_needs->RewardTiles.CreateRewardItem(reward, _place.Instantiate(*_rewardsContainer)));
     tiles.back()->LetterForVellum();
   }
   co_await NextChoice();

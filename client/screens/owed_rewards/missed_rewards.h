@@ -14,7 +14,10 @@ platform::Task<> ShowNeededToBeClaimedScene(ScenesController& scenes, ClientRewa
 
 class MissedRewardsPopup final : public ChoicePopup {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& tileProvider) { _tileProvider = tileProvider; }
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> Converse(ClientRewards rewards);
 
@@ -23,7 +26,7 @@ class MissedRewardsPopup final : public ChoicePopup {
  private:
   platform::Weak<platform::Node> _rewardsContainer;
   platform::Template<> _place;  // stays when its tile flies away, so that the list keeps its size
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

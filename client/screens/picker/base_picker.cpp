@@ -53,16 +53,8 @@ void BasePicker::Describe(Description<BasePicker>& type) {
       .Tagged(Operation::Of<&BasePicker::OnInventoryClick>());
 }
 
-void BasePicker::Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
-                        AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-                        TopBarRequestsQueueController& topBar, ScenesController& scenes) {
-  _gameData = gameData;
-  _playerData = playerData;
-  _ads = ads;
-  _analyticsManager = analyticsManager;
-  _analyticsEventProvider = analytics;
-  _topBar = topBar;
-  _scenes = scenes;
+void BasePicker::Inject(const Needs& needs) {
+  _needs = needs;
   EventBus::RegisterAndTrackForDestroy(*this);
 }
 
@@ -83,7 +75,7 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   DisposalList display;
   RequestTopBar().AddTo(display);
   if (_pickerData.Rules().SourceType == engine::SourceType::ConsecutiveLogins) {
-    co_await ShowConsecutiveLoginEffectIfDue(*_scenes, ConsecutiveLoginEffectType::SpecialPick);
+    co_await ShowConsecutiveLoginEffectIfDue(_needs->Scenes, ConsecutiveLoginEffectType::SpecialPick);
   }
 
   GetNode().SetActive(true);
@@ -107,20 +99,20 @@ void BasePicker::ShowWords() {
 
 Hold BasePicker::RequestTopBar() const {
   if (_pickerData.RerollCurrency != VisualResourceType::HardCurrency)
-    return _topBar->HideAll(*this, TopBarReturnsAfter);
-  return _topBar->ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Hidden, TopBarReturnsAfter);
+    return _needs->TopBar.HideAll(*this, TopBarReturnsAfter);
+  return _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Hidden, TopBarReturnsAfter);
 }
 
 void BasePicker::ShowStage() const {
-  const std::int64_t present = _gameData->PresentStageIndex().Data().Value();
-  const std::int64_t next = _gameData->StageCompletedIndex().Data().Value();
+  const std::int64_t present = _needs->GameData.PresentStageIndex().Data().Value();
+  const std::int64_t next = _needs->GameData.StageCompletedIndex().Data().Value();
   // After a stage has been paid, shows the next one instead. There is no next one after a world's last stage.
-  const bool isBetweenStages = present != next && next < _gameData->WorldStagesCount();
+  const bool isBetweenStages = present != next && next < _needs->GameData.WorldStagesCount();
   _stageNumberText->GetNode().SetActive(!isBetweenStages);
   _nextStageText->GetNode().SetActive(isBetweenStages);
   _nextStageText->SetParams(next + 1);
-  _stageNumberText->SetParams(present + 1, _gameData->StageCurrency().Data().Value(),
-                              _gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
+  _stageNumberText->SetParams(present + 1, _needs->GameData.StageCurrency().Data().Value(),
+                              _needs->GameData.StageCost().Data().Value(), _needs->GameData.RemainingSpins().Value());
 }
 
 void BasePicker::InitializePickerOptions() const {
@@ -141,7 +133,7 @@ void BasePicker::InitializePickerOptions() const {
 }
 
 bool BasePicker::IsNew(const Guid& item) const {
-  const auto* const seen = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics.Find(item);
+  const auto* const seen = _needs->PlayerData.Progress().Value()->StatisticsTracker.EntitiesStatistics.Find(item);
   // After a reroll, the engine has counted the present cards already. Otherwise it counts them only when the player has
   // answered.
   const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
@@ -169,10 +161,10 @@ void BasePicker::RefreshRerollButton() {
 
 bool BasePicker::IsCoolingDown() const { return Application::Loop().Seconds(Clock::Real) < _inputUnlockTime; }
 
-bool BasePicker::IsRerollFeatureOn() const { return _gameData->GetFeature(engine::FeatureType::Reroll); }
+bool BasePicker::IsRerollFeatureOn() const { return _needs->GameData.GetFeature(engine::FeatureType::Reroll); }
 
 bool BasePicker::CanRerollWithAdvert(const std::string& placement) const {
-  return _pickerData.IsRerollable && IsRerollFeatureOn() && _ads->PlacementsReadyState().At(placement);
+  return _pickerData.IsRerollable && IsRerollFeatureOn() && _needs->Ads.PlacementsReadyState().At(placement);
 }
 
 bool BasePicker::LacksRelics() const {
@@ -183,7 +175,7 @@ bool BasePicker::LacksRelics() const {
 void BasePicker::OfferMissingGems(IAPManager& store) const {
   constexpr auto source = AnalyticsOffersExposureSourceType::RerollRelicPicker;
   const auto exposure = Make<AnalyticsOffersExposurePrepare>(
-      *_analyticsEventProvider, AnalyticsOffersExposureEvent(source, platform::ToString(source)));
+      _needs->RunAnalytics, AnalyticsOffersExposureEvent(source, platform::ToString(source)));
   store.PurchaseClosestMissingAmountOfGems(_pickerData.RerollCurrencyOwned, *_pickerData.RerollCost, exposure).Forget();
 }
 
@@ -196,7 +188,7 @@ Task<> BasePicker::HandlePick(Ptr<const ItemPickerButton> card) {
 
   _fader->HideImmediate();
   GetNode().SetActive(false);
-  SendAnalytics(*_analyticsEventProvider,
+  SendAnalytics(_needs->RunAnalytics,
                 EntityPickAnalyticsEvent{.EntityId = option ? std::optional(option->EntityId) : std::nullopt,
                                          .BoosterId = option ? option->EntityBoosterId : std::nullopt,
                                          .EntityTypeName = _pickerData.EntityType});
@@ -209,7 +201,7 @@ Task<> BasePicker::RerollRequested(bool watchRerollAd) {
   co_await OnClickedRerollInternal();
 
   SendAnalytics(
-      *_analyticsEventProvider,
+      _needs->RunAnalytics,
       RerollEntityPickAnalyticsEvent{_pickerData.EntityType, watchRerollAd ? 0 : _pickerData.RerollCost.value_or(0)});
   _answer.Give({watchRerollAd ? PickActionType::RerollWithRv : PickActionType::Reroll});
 }
@@ -217,13 +209,14 @@ Task<> BasePicker::RerollRequested(bool watchRerollAd) {
 Task<> BasePicker::OnClickedWatchAd(std::string placement) {
   if (!std::exchange(_isUndecided, false)) co_return;
   Hold watching([this] { _isUndecided = true; });
-  const bool wasWatched = co_await _ads->ShowAdForReward(std::move(placement));
+  const bool wasWatched = co_await _needs->Ads.ShowAdForReward(std::move(placement));
   watching.Dispose();
   if (wasWatched && !IsDestroyed()) co_await RerollRequested(/*watchRerollAd=*/true);
 }
 
 void BasePicker::ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const {
-  _analyticsManager->OnItemPicked(*_gameData, {_pickerData.EntityType, _pickerData.Entities, item, std::move(result)});
+  _needs->Analytics.OnItemPicked(_needs->GameData,
+                                 {_pickerData.EntityType, _pickerData.Entities, item, std::move(result)});
 }
 
 void BasePicker::OnInventoryClick() { ShowInventoryPanel(); }

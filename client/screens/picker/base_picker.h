@@ -35,9 +35,16 @@ class VxTextTemplate;
 
 class BasePicker : public platform::Component, public IEventReceiver<GameFeatureSetEvent> {
  public:
-  void Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
-              AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-              TopBarRequestsQueueController& topBar, ScenesController& scenes);
+  struct Needs {
+    GameDataController& GameData;
+    PlayerDataController& PlayerData;
+    AdsManager& Ads;
+    AnalyticsManager& Analytics;
+    engine::IAnalyticsEventProvider& RunAnalytics;
+    TopBarRequestsQueueController& TopBar;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs);
 
   platform::Task<ItemPickerInputResult> Display(PickerData pickerData);
 
@@ -78,10 +85,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   bool _isUndecided = false;
   platform::Answer<ItemPickerInputResult> _answer;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<AdsManager> _ads;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Late<Needs> _needs;
   platform::Weak<platform::Animator> _animator;
   platform::Weak<platform::Button> _rerollButton;
   platform::Weak<platform::Label> _rerollTokenCostText;
@@ -92,10 +96,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   bool IsNew(const platform::Guid& item) const;
   void ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const;
   void OnInventoryClick();
-
-  platform::Ptr<AnalyticsManager> _analyticsManager;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<ScenesController> _scenes;
 
   platform::Weak<UiFader> _fader;
   std::vector<platform::Weak<ItemPickerButton>> _buttons;

@@ -25,11 +25,6 @@ void ItemPickerUi::Describe(Description<ItemPickerUi>& type) {
       .Tagged(Operation::Of<&ItemPickerUi::OnSkipClick>());
 }
 
-void ItemPickerUi::Inject(IAPManager& store, IToastProvider& toastProvider) {
-  _store = store;
-  _toastProvider = toastProvider;
-}
-
 void ItemPickerUi::DisplayInternal(DisposalList&) {
   if (_pickerRelicLuckController)
     _pickerRelicLuckController->SetData(_pickerData.RelicLuckLevelIndex, _pickerData.RelicLuckStepIndex);
@@ -44,8 +39,8 @@ void ItemPickerUi::OnClickedReroll() {
   }
   const bool isForGems = _pickerData.RerollCurrency == VisualResourceType::HardCurrency && _pickerData.RerollCost;
   if (!_pickerData.IsRerollable && isForGems && !_pickerData.CanAffordReroll()) {
-    _toastProvider->RequestToShowNotEnoughGems();
-    return OfferMissingGems(*_store);
+    _needs->Toasts.RequestToShowNotEnoughGems();
+    return OfferMissingGems(_needs->Store);
   }
   _animator->SetTrigger("Reroll");
   RerollRequested(/*watchRerollAd=*/false).Forget();
@@ -57,7 +52,7 @@ Task<> ItemPickerUi::OnClickedRerollInternal() {
 }
 
 Task<> ItemPickerUi::OnClickedWatchAd() {
-  const AdOutcome outcome = co_await _ads->ShowAd(AdsManager::PickerRerollPlacement);
+  const AdOutcome outcome = co_await BasePicker::_needs->Ads.ShowAd(AdsManager::PickerRerollPlacement);
   if (outcome.Result != AdShowResult::Completed) {
     Log::Error(
         fmt::format("Show Ad Result: {0} Info: {1}", platform::ToString(outcome.Result), outcome.Info.value_or("")));
@@ -65,7 +60,7 @@ Task<> ItemPickerUi::OnClickedWatchAd() {
   }
   if (IsDestroyed() || !std::exchange(_isUndecided, false)) co_return;
   _answer.Give({engine::PickActionType::RerollWithRv});
-  SendAnalytics(*_analyticsEventProvider, RerollEntityPickAnalyticsEvent{_pickerData.EntityType, 0});
+  SendAnalytics(BasePicker::_needs->RunAnalytics, RerollEntityPickAnalyticsEvent{_pickerData.EntityType, 0});
 }
 
 void ItemPickerUi::OnSkipClick() {

@@ -13,7 +13,11 @@ class TapAwayNotice;
 
 class ItemPickerUi final : public BasePicker {
  public:
-  void Inject(IAPManager& store, IToastProvider& toastProvider);
+  struct Needs {
+    IAPManager& Store;
+    IToastProvider& Toasts;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ItemPickerUi>& type);
 
@@ -24,8 +28,7 @@ class ItemPickerUi final : public BasePicker {
   platform::Task<> OnClickedWatchAd();
   void OnSkipClick();
 
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<IToastProvider> _toastProvider;
+  platform::Late<Needs> _needs;
 
   platform::Weak<TapAwayNotice> _rerollButtonTooltips;
   platform::Weak<VxTextTemplate> _notEnoughRelicsText;

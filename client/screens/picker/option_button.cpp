@@ -23,18 +23,11 @@ void SymbolRecommendedController::Describe(Description<SymbolRecommendedControll
   type.Members<&SymbolRecommendedController::_items, &SymbolRecommendedController::_showPlusIcon>();
 }
 
-void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
-                                         Ptr<IBoardInformation> information) {
-  _spinContext = spinContext;
-  _gameData = gameData;
-  _information = information;
-}
-
 void SymbolRecommendedController::Show(const Guid& symbolId) {
   _taps.DisposeItemsAndClear();
   for (const Weak<Button>& item : _items) item->GetNode().SetActive(false);
   std::size_t count = 0;
-  for (const auto& [id, relic] : _spinContext->Equipments()) {
+  for (const auto& [id, relic] : _needs->Spin.Equipments()) {
     if (!relic->Asset.SynergiesWith().Contains(symbolId)) continue;
     if (count < _items.size()) ShowRelic(*_items[count], *relic);
     ++count;
@@ -46,8 +39,8 @@ void SymbolRecommendedController::Show(const Guid& symbolId) {
 void SymbolRecommendedController::ShowRelic(Button& item, const EquipmentInstance& relic) {
   item.GetNode().SetActive(true);
   item.GetNode().Find("icon")->Get<Image>()->SetPicture(relic.Asset.Sprite());
-  if (!_information || _gameData->IsInTutorial().Value()) return;
-  item.Clicked.Add([this, id = relic.InstanceId] { _information->ShowRelic(id).Forget(); }).AddTo(_taps);
+  if (!_needs->BoardInformation || _needs->GameData.IsInTutorial().Value()) return;
+  item.Clicked.Add([this, id = relic.InstanceId] { _needs->BoardInformation->ShowRelic(id).Forget(); }).AddTo(_taps);
 }
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
@@ -55,20 +48,10 @@ void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
                &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_recommendedController>();
 }
 
-void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
-                              ShowEntityInformationModelFactory& modelFactory, const SpinContext& spinContext,
-                              TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler) {
-  _resourceProvider = resourceProvider;
-  _showEntityInformationModelFactory = modelFactory;
-  _spinContext = spinContext;
-  _tutorialGlobalEvents = tutorialEvents;
-  _pickerFlyHandler = flyHandler;
-}
-
 void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew) {
   _result = result;
-  const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(result.EntityId);
-  ShowEntityInformationModel model = _showEntityInformationModelFactory->Create(
+  const IBaseEntityAsset& asset = *_needs->Resources.GetEntity(result.EntityId);
+  ShowEntityInformationModel model = _needs->Information.Create(
       EntityUIOptionModel{OptionalEntityInstance(asset, result.EntityBoosterId, result.IsUpgraded)});
   model.IsFirstTimeShown = isNew;
   model.AllowDisplayRelicUpgradeNumbers = false;
@@ -78,19 +61,19 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
   _amountText->GetNode().SetActive(asset.EntityType() == engine::EntityType::Symbol);
   // Updates the number, because the player can remove symbols while the offer is open.
   ShowAmountOwned();
-  _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { ShowAmountOwned(); });
+  _symbolCount = _needs->Spin.Symbols().ObserveCountChanged().Subscribe([this] { ShowAmountOwned(); });
 }
 
 void ItemPickerButton::ShowAmountOwned() const {
   const auto isSuch = [this](const auto& symbol) { return symbol.second->Asset.Id() == _result.EntityId; };
-  _amountText->SetParams(std::ranges::count_if(_spinContext->Symbols(), isSuch));
+  _amountText->SetParams(std::ranges::count_if(_needs->Spin.Symbols(), isSuch));
 }
 
-engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->GetEntity(_result.EntityId)->Rarity(); }
+engine::RarityType ItemPickerButton::Rarity() const { return _needs->Resources.GetEntity(_result.EntityId)->Rarity(); }
 
 void ItemPickerButton::NoteChosen() const {
-  _tutorialGlobalEvents->OnPickerItemClicked(*_image);
-  _pickerFlyHandler->SetLastPickedItemScreenPosition(_image->WorldRect().Center());
+  _needs->TutorialEvents.OnPickerItemClicked(*_image);
+  _needs->Flights.SetLastPickedItemScreenPosition(_image->WorldRect().Center());
 }
 
 Event<>& ItemPickerButton::Clicked() const { return _pickButton->Clicked; }

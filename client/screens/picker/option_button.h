@@ -30,8 +30,12 @@ class VxTextTemplate;
 // The run's relics that work with a symbol, as many as there is room for. A tap on one opens its information.
 class SymbolRecommendedController final : public platform::Component {
  public:
-  void Inject(const SpinContext& spinContext, const GameDataController& gameData,
-              platform::Ptr<IBoardInformation> information);
+  struct Needs {
+    const SpinContext& Spin;
+    const GameDataController& GameData;
+    platform::Ptr<IBoardInformation> BoardInformation;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const platform::Guid& symbolId);
 
@@ -40,9 +44,7 @@ class SymbolRecommendedController final : public platform::Component {
  private:
   void ShowRelic(platform::Button& item, const EquipmentInstance& relic);
 
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<IBoardInformation> _information;
+  platform::Late<Needs> _needs;
 
   std::vector<platform::Weak<platform::Button>> _items;  // each contains the picture "icon"
   platform::Weak<platform::Node> _showPlusIcon;
@@ -51,8 +53,14 @@ class SymbolRecommendedController final : public platform::Component {
 
 class ItemPickerButton final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
-              const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    ShowEntityInformationModelFactory& Information;
+    const SpinContext& Spin;
+    TutorialGlobalEvents& TutorialEvents;
+    PickerFlyHandler& Flights;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
   const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
@@ -67,11 +75,7 @@ class ItemPickerButton final : public platform::Component {
  private:
   void ShowAmountOwned() const;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<PickerFlyHandler> _pickerFlyHandler;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Button> _pickButton;
   platform::Weak<platform::Node> _image;

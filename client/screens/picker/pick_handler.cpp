@@ -36,15 +36,15 @@ void ApplyRun(GameDataController& gameData, const engine::BaseGameResponse& answ
 }  // namespace
 
 Task<InputState> PickGameStateHandler::Handle(InputState state) {
-  const PickerData offer = _dataFactory.Create(state.As<const engine::EntityPickInputState>());
-  if (const auto& luck = offer.Rules().LuckModifierSnapshot) _gameData.SetPickerLuckData(*luck);
+  const PickerData offer = _needs.Offers.Create(state.As<const engine::EntityPickInputState>());
+  if (const auto& luck = offer.Rules().LuckModifierSnapshot) _needs.GameData.SetPickerLuckData(*luck);
 
-  const ItemPickerInputResult choice = co_await ShowPicker(_scenes, offer);
+  const ItemPickerInputResult choice = co_await ShowPicker(_needs.Scenes, offer);
   _boardCovered.Dispose();
-  if (!choice.IsReroll()) _boardCovered = _flyHandler.CoverBoard();
+  if (!choice.IsReroll()) _boardCovered = _needs.Flights.CoverBoard();
   const InputState next = co_await Send(offer, choice);
   // The pick may be over, even if the reroll has failed.
-  if (!Is<engine::EntityPickInputState>(next)) HidePicker(_scenes);
+  if (!Is<engine::EntityPickInputState>(next)) HidePicker(_needs.Scenes);
   co_return next;
 }
 
@@ -57,9 +57,9 @@ Task<InputState> PickGameStateHandler::Send(PickerData offer, ItemPickerInputRes
   }
   if (choice.EntityReference) HandleAnalytics(offer, *choice.EntityReference);
 
-  const Subscription listening = _flyHandler.ListenForEvents();
-  const auto answer = co_await _engine.PickEntity(request);
-  ApplyRun(_gameData, *answer);
+  const Subscription listening = _needs.Flights.ListenForEvents();
+  const auto answer = co_await _needs.Bridge.PickEntity(request);
+  ApplyRun(_needs.GameData, *answer);
   const bool isAnotherNext = Is<engine::EntityPickInputState>(answer->InputState);
   if (!isAnotherNext || offer.EntityType != engine::EntityType::Symbol) _boardCovered.Dispose();
   if (IsValidResponse(answer->Result, OnRefusal::KeepQuiet)) co_await ShowPickedItem(answer->InputState);
@@ -67,15 +67,15 @@ Task<InputState> PickGameStateHandler::Send(PickerData offer, ItemPickerInputRes
 }
 
 Task<bool> PickGameStateHandler::ClaimRerollTokens() {
-  const auto answer = co_await _engine.GetRerollTokensFromRewardVideo();
+  const auto answer = co_await _needs.Bridge.GetRerollTokensFromRewardVideo();
   co_return IsValidResponse(answer->Result, OnRefusal::KeepQuiet);
 }
 
 Task<> PickGameStateHandler::ShowPickedItem(InputState next) {
   try {
-    if (Is<engine::BasePostPickerRvOfferInputState>(next)) co_return _flyHandler.HideAndDelayItemPicked();
-    if (_boardCovered) co_return _flyHandler.FlyToBag().Forget();
-    co_await _flyHandler.ShowFlyIfNeeded();
+    if (Is<engine::BasePostPickerRvOfferInputState>(next)) co_return _needs.Flights.HideAndDelayItemPicked();
+    if (_boardCovered) co_return _needs.Flights.FlyToBag().Forget();
+    co_await _needs.Flights.ShowFlyIfNeeded();
   } catch (const ScopeClosed&) {
     throw;
   } catch (const std::exception& error) {
@@ -86,11 +86,11 @@ Task<> PickGameStateHandler::ShowPickedItem(InputState next) {
 void PickGameStateHandler::HandleAnalytics(const PickerData& offer,
                                            const engine::EntityMetadataReferencesDTO& picked) const {
   SafeSendAnalytics([&] {
-    if (!_analyticsData.IsFirstTime(&AnalyticsSavedDataV2::SentFirstSymbolPick)) return;
+    if (!_needs.AnalyticsData.IsFirstTime(&AnalyticsSavedDataV2::SentFirstSymbolPick)) return;
     FirstPickEventV2 event{
-        _resourceProvider.GetEntity(picked.EntityId)->Rarity(), picked.EntityId, {}, picked.EntityBoosterId};
+        _needs.Resources.GetEntity(picked.EntityId)->Rarity(), picked.EntityId, {}, picked.EntityBoosterId};
     for (const auto& option : offer.Entities) event.Options.push_back(option.EntityId);
-    SendAnalytics(_analytics, std::move(event));
+    SendAnalytics(_needs.Analytics, std::move(event));
   });
 }
 

@@ -19,18 +19,17 @@ class ScenesController;
 
 class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInputState> {
  public:
-  PickGameStateHandler(ScenesController& scenes, const VarnholdResourceProvider& resourceProvider,
-                       GameEngineBridge& engine, GameDataController& gameData, const PickerDataFactory& dataFactory,
-                       PickerFlyHandler& flyHandler, engine::IAnalyticsEventProvider& analytics,
-                       AnalyticsDataManagerV2& analyticsData)
-      : _scenes(scenes),
-        _resourceProvider(resourceProvider),
-        _engine(engine),
-        _gameData(gameData),
-        _dataFactory(dataFactory),
-        _flyHandler(flyHandler),
-        _analytics(analytics),
-        _analyticsData(analyticsData) {}
+  struct Needs {
+    ScenesController& Scenes;
+    const VarnholdResourceProvider& Resources;
+    GameEngineBridge& Bridge;
+    GameDataController& GameData;
+    const PickerDataFactory& Offers;
+    PickerFlyHandler& Flights;
+    engine::IAnalyticsEventProvider& Analytics;
+    AnalyticsDataManagerV2& AnalyticsData;
+  };
+  explicit PickGameStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -40,14 +39,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   platform::Task<> ShowPickedItem(InputState next);
   void HandleAnalytics(const PickerData& offer, const engine::EntityMetadataReferencesDTO& picked) const;
 
-  ScenesController& _scenes;
-  const VarnholdResourceProvider& _resourceProvider;
-  GameEngineBridge& _engine;
-  GameDataController& _gameData;
-  const PickerDataFactory& _dataFactory;
-  PickerFlyHandler& _flyHandler;
-  engine::IAnalyticsEventProvider& _analytics;
-  AnalyticsDataManagerV2& _analyticsData;
+  const Needs _needs;
   platform::Hold _boardCovered;  // held from one pick to the next
 };
 

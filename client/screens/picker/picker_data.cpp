@@ -24,7 +24,7 @@ PickerData PickerDataFactory::Create(platform::Ref<const engine::EntityPickInput
   data.EntityType = data.Rules().EntityType();
   if (const auto& luck = data.Rules().LuckModifierSnapshot) data.LuckModifier = luck->LuckBonus() + 1;
 
-  const engine::GameLuckDTO& relicLuck = _gameData.LastGameDto().Value()->GameLuckDto;
+  const engine::GameLuckDTO& relicLuck = _needs.GameData.LastGameDto().Value()->GameLuckDto;
   data.RelicLuckLevelIndex = relicLuck.RelicPickerLuckLevelIndex;
   data.RelicLuckStepIndex = relicLuck.RelicPickerLuckPoints;
 
@@ -41,24 +41,24 @@ void PickerDataFactory::AddSymbolReroll(PickerData& data) const {
   data.IsRerollable = data.Rules().IsRerollable;
   data.RerollCurrency = VisualResourceType::RerollToken;
   data.RerollCost = data.EntityPickInputState->RerollPrice;
-  data.RerollCurrencyOwned = _gameData.Inventory().Value().RerollTokens;
+  data.RerollCurrencyOwned = _needs.GameData.Inventory().Value().RerollTokens;
 }
 
 void PickerDataFactory::AddRelicReroll(PickerData& data) const {
   data.RerollCurrency = VisualResourceType::HardCurrency;
-  data.RerollCurrencyOwned = _playerData.HardCurrency().Data().Value();
+  data.RerollCurrencyOwned = _needs.PlayerData.HardCurrency().Data().Value();
 
   engine::RelicPoolQuery pool;
   pool.IsHeroPicker = data.PickerStateType == PickerStateType::HeroRelics;
-  pool.HeroTypeInGame = _gameData.CurrentHero();
-  for (const auto& [id, relic] : _equipmentContext.Owned()) pool.PlayerOwnedRelics.emplace_back(relic->Asset.Data());
-  for (const auto& relic : _gameData.Inventory().Value().ActiveEquipment) {
+  pool.HeroTypeInGame = _needs.GameData.CurrentHero();
+  for (const auto& [id, relic] : _needs.Equipment.Owned()) pool.PlayerOwnedRelics.emplace_back(relic->Asset.Data());
+  for (const auto& relic : _needs.GameData.Inventory().Value().ActiveEquipment) {
     pool.InGameRelics.Add(relic->MetadataReferences.EntityId);
   }
 
   const engine::EntityPickInputState& state = *data.EntityPickInputState;
-  const auto reason = _resourceProvider.GetGameConfig().Data().RelicPickerConfig->CanRerollWithReason(
-      pool, data.RerollCurrencyOwned, state.RerollCounter, _debug);
+  const auto reason = _needs.Resources.GetGameConfig().Data().RelicPickerConfig->CanRerollWithReason(
+      pool, data.RerollCurrencyOwned, state.RerollCounter, _needs.Debug);
   if (!reason) return CrashlyticsBridge::LogException("Reroll status is null for GetEquipmentPickerData");
   data.IsRerollable = reason->CanReroll();
   data.RerollCost = reason->HardCurrencyNeededToReroll;

@@ -63,13 +63,14 @@ struct ItemPickerInputResult {
 // Combines an offer with what the player has at that moment. Belongs to the run's scope.
 class PickerDataFactory {
  public:
-  PickerDataFactory(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData,
-                    PlayerDataController& playerData, const IEquipmentContext& equipmentContext, engine::IDebug& debug)
-      : _resourceProvider(resourceProvider),
-        _gameData(gameData),
-        _playerData(playerData),
-        _equipmentContext(equipmentContext),
-        _debug(debug) {}
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const GameDataController& GameData;
+    PlayerDataController& PlayerData;
+    const IEquipmentContext& Equipment;
+    engine::IDebug& Debug;
+  };
+  explicit PickerDataFactory(const Needs& needs) : _needs(needs) {}
 
   PickerData Create(platform::Ref<const engine::EntityPickInputState> state) const;
 
@@ -77,11 +78,7 @@ class PickerDataFactory {
   void AddSymbolReroll(PickerData& data) const;
   void AddRelicReroll(PickerData& data) const;
 
-  const VarnholdResourceProvider& _resourceProvider;
-  const GameDataController& _gameData;
-  PlayerDataController& _playerData;
-  const IEquipmentContext& _equipmentContext;
-  engine::IDebug& _debug;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -32,16 +32,9 @@ void PickerSceneController::Describe(Description<PickerSceneController>& type) {
   type.Base<SceneController>().Members<&PickerSceneController::_symbolPicker, &PickerSceneController::_relicPicker>();
 }
 
-void PickerSceneController::Inject(const GameDataController& gameData, MinimizeNavigationBarController& navigationBar,
-                                   TutorialGlobalEvents& tutorialEvents) {
-  _gameData = gameData;
-  _navigationBar = navigationBar;
-  _tutorialGlobalEvents = tutorialEvents;
-}
-
 Task<> PickerSceneController::ActivateInternal() {
   // In the tutorial's runs there is no skip button that needs the room, and the small button could be tapped.
-  if (!_gameData->IsInTutorial().Value()) _navigationBar->MinimizeNavbar().AddTo(UntilDeactivated());
+  if (!_needs->GameData.IsInTutorial().Value()) _needs->NavigationBarSize.MinimizeNavbar().AddTo(UntilDeactivated());
   return SceneController::ActivateInternal();
 }
 
@@ -50,7 +43,7 @@ Task<ItemPickerInputResult> PickerSceneController::ShowAndWaitForResponse(Picker
   (isOfSymbols ? _relicPicker : _symbolPicker)->GetNode().SetActive(false);
   const Task<ItemPickerInputResult> answer =
       (isOfSymbols ? _symbolPicker : _relicPicker)->Display(std::move(pickerData));
-  _tutorialGlobalEvents->OnPickerShowed();
+  _needs->TutorialEvents.OnPickerShowed();
   return answer;
 }
 

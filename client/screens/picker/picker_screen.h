@@ -19,8 +19,12 @@ void HidePicker(ScenesController& scenes);
 
 class PickerSceneController final : public SceneController {
  public:
-  void Inject(const GameDataController& gameData, MinimizeNavigationBarController& navigationBar,
-              TutorialGlobalEvents& tutorialEvents);
+  struct Needs {
+    const GameDataController& GameData;
+    MinimizeNavigationBarController& NavigationBarSize;
+    TutorialGlobalEvents& TutorialEvents;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<ItemPickerInputResult> ShowAndWaitForResponse(PickerData pickerData);
 
@@ -29,9 +33,7 @@ class PickerSceneController final : public SceneController {
  private:
   platform::Task<> ActivateInternal() override;
 
-  platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<MinimizeNavigationBarController> _navigationBar;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Late<Needs> _needs;
 
   platform::Weak<BasePicker> _symbolPicker;
   platform::Weak<BasePicker> _relicPicker;

@@ -43,28 +43,21 @@ void RelicPicker::Describe(Description<RelicPicker>& type) {
       .Tagged(Operation::Of<&RelicPicker::OnClickedRerollWithRv>());
 }
 
-void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const PickerDataFactory& dataFactory,
-                         const IEquipmentContext& equipmentContext, IAPManager& store) {
-  _equipmentContext = equipmentContext;
-  _resourceProvider = resourceProvider;
-  _dataFactory = dataFactory;
-  _store = store;
-}
-
 void RelicPicker::DisplayInternal(DisposalList& display) {
   const bool isHeroRelic = _pickerData.PickerStateType == PickerStateType::HeroRelics;
   _relicPanelController->FocusFirstEmptySlot(isHeroRelic).AddTo(display);
   _relicHeroImage->GetNode().SetActive(isHeroRelic);
-  _relicHeroImage->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
+  _relicHeroImage->SetPicture(_needs->Resources.GetHero(BasePicker::_needs->GameData.CurrentHero()).Sprite());
 
-  const auto& luck = _resourceProvider->GetGameConfig().Data().RelicPickerConfig->RelicPickerLuckConfig;
+  const auto& luck = _needs->Resources.GetGameConfig().Data().RelicPickerConfig->RelicPickerLuckConfig;
   _relicLuckRerollTextTemplate->SetParams(luck.PointsFromReroll, luck.PointsFromPick);
   _pickerRelicLuckController->SetData(_pickerData.RelicLuckLevelIndex, _pickerData.RelicLuckStepIndex);
 
   // Updates the cards, because the player can upgrade relics, buy gems or open chests in the shop while the offer is
   // open.
-  _equipmentContext->Owned().ObserveReplace().Subscribe([this] { InitializePickerOptions(); }).AddTo(display);
-  MergeWithoutReturnValue(_playerData->HardCurrency().Data().Skip(1), _equipmentContext->Owned().ObserveCountChanged())
+  _needs->Equipment.Owned().ObserveReplace().Subscribe([this] { InitializePickerOptions(); }).AddTo(display);
+  MergeWithoutReturnValue(BasePicker::_needs->PlayerData.HardCurrency().Data().Skip(1),
+                          _needs->Equipment.Owned().ObserveCountChanged())
       .Subscribe([this] { RefreshRelicRerollOption(); })
       .AddTo(display);
 }
@@ -76,7 +69,7 @@ void RelicPicker::ShowWords() {
 
 void RelicPicker::RefreshRelicRerollOption() {
   if (!_isUndecided) return;
-  _pickerData = _dataFactory->Create(_pickerData.EntityPickInputState);
+  _pickerData = _needs->Offers.Create(_pickerData.EntityPickInputState);
   RefreshRerollButton();
   _pickerRelicLuckController->SetData(_pickerData.RelicLuckLevelIndex, _pickerData.RelicLuckStepIndex);
 }
@@ -102,7 +95,7 @@ void RelicPicker::OnClickedReroll() {
   } else if (_pickerData.IsRerollable || _pickerData.CanAffordReroll()) {
     RerollRequested(/*watchRerollAd=*/false).Forget();
   } else if (_pickerData.RerollCost) {
-    OfferMissingGems(*_store);
+    OfferMissingGems(_needs->Store);
   }
 }
 

@@ -19,8 +19,13 @@ class TapAwayNotice;
 
 class RelicPicker final : public BasePicker {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const PickerDataFactory& dataFactory,
-              const IEquipmentContext& equipmentContext, IAPManager& store);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const PickerDataFactory& Offers;
+    const IEquipmentContext& Equipment;
+    IAPManager& Store;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<RelicPicker>& type);
 
@@ -35,10 +40,7 @@ class RelicPicker final : public BasePicker {
   void RefreshRelicRerollOption();
   void OnClickedRerollWithRv();
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const PickerDataFactory> _dataFactory;
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
-  platform::Ptr<IAPManager> _store;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Label> _title;
   platform::Weak<platform::Image> _relicHeroImage;

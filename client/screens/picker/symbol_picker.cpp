@@ -61,21 +61,13 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
 }
 
-void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-                          PickerFlyHandler& flyHandler, IToastProvider& toasts) {
-  _resourceProvider = resourceProvider;
-  _slotMachine = slotMachine;
-  _flyHandler = flyHandler;
-  _toasts = toasts;
-}
-
 void SymbolPicker::DisplayInternal(DisposalList& display) {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   _title->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   // Updates the number, because the player can remove symbols while the offer is open.
-  _gameData->Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
+  BasePicker::_needs->GameData.Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
 }
 
 void SymbolPicker::ShowWords() {
@@ -85,7 +77,8 @@ void SymbolPicker::ShowWords() {
 }
 
 void SymbolPicker::ShowSymbolCount() const {
-  const SymbolCountWarningModel model{_gameData->SymbolCount(), _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
+  const SymbolCountWarningModel model{BasePicker::_needs->GameData.SymbolCount(), _needs->Machine.Size(),
+                                      _needs->Machine.ExtraEmptyItems()};
   _symbolCountWarningController->SetData(model);
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), model.SymbolCount, model.Places());
 }
@@ -96,7 +89,7 @@ void SymbolPicker::RefreshRerollButton() {
   _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
   const bool costsAnAdvert = AllowsRerolls() && offer.RerollCurrencyOwned < 1 && DoesAnAdvertPayForAReroll() &&
                              CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
-                             _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
+                             BasePicker::_needs->GameData.LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
   _rerollRVArea->SetActive(costsAnAdvert);
   _rerollButton->GetNode().SetActive(!costsAnAdvert);
   _rerollButton->SetRefusing(!AllowsRerolls() || !offer.CanAffordReroll());
@@ -108,7 +101,7 @@ bool SymbolPicker::AllowsRerolls() const {
 
 // An advert gives a few tokens, but each reroll of the same offer costs more.
 bool SymbolPicker::DoesAnAdvertPayForAReroll() const {
-  const auto& adverts = *_resourceProvider->GetGameConfig().Data().InGameRvConfig;
+  const auto& adverts = *_needs->Resources.GetGameConfig().Data().InGameRvConfig;
   return _pickerData.RerollCurrencyOwned + adverts.RerollTokenRvConfig.TokensRewardAmount >= _pickerData.RerollCost;
 }
 
@@ -117,9 +110,9 @@ void SymbolPicker::OnClickedRerollForAdvert() { OnClickedWatchAd(AdsManager::Pic
 void SymbolPicker::OnClickedReroll() {
   if (!_isUndecided || IsCoolingDown()) return;
   if (!_pickerData.CanAffordReroll()) {
-    _toasts->RequestToShowGeneralError(TooFewRerolls(), TooFewRerollsText());
+    _needs->Toasts.RequestToShowGeneralError(TooFewRerolls(), TooFewRerollsText());
   } else if (!AllowsRerolls()) {
-    _toasts->RequestToShowGeneralError(CardsStay(), CardsStayText());
+    _needs->Toasts.RequestToShowGeneralError(CardsStay(), CardsStayText());
   } else {
     RerollRequested(/*watchRerollAd=*/false).Forget();
   }
@@ -127,7 +120,7 @@ void SymbolPicker::OnClickedReroll() {
 
 void SymbolPicker::OnSkipClick() {
   if (IsCoolingDown() || !_isUndecided) return;
-  _flyHandler->ShowLuckGained(_skipButton->GetNode().WorldRect().Center());
+  _needs->Flights.ShowLuckGained(_skipButton->GetNode().WorldRect().Center());
   HandlePick(nullptr).Forget();
 }
 

@@ -15,8 +15,13 @@ class VarnholdResourceProvider;
 
 class SymbolPicker final : public BasePicker {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-              PickerFlyHandler& flyHandler, IToastProvider& toasts);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const SlotMachine& Machine;
+    PickerFlyHandler& Flights;
+    IToastProvider& Toasts;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -34,10 +39,7 @@ class SymbolPicker final : public BasePicker {
   void OnLuckModifierButtonClicked();
   void OnSymbolCountWarningButtonClicked();
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const SlotMachine> _slotMachine;
-  platform::Ptr<PickerFlyHandler> _flyHandler;
-  platform::Ptr<IToastProvider> _toasts;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Node> _title;
   platform::Weak<platform::Button> _skipButton;

@@ -14,18 +14,17 @@ void PiggyBankButton::Describe(platform::Description<PiggyBankButton>& type) {
   type.Members<&Self::_button, &Self::_animatorState, &Self::_timeLeftText, &Self::_lastChangeArea>();
 }
 
-void PiggyBankButton::Inject(ScenesController& scenes, const PiggyBankClientData& piggyBank) {
-  _scenes = scenes;
-  _piggyBank = piggyBank;
+void PiggyBankButton::Inject(const Needs& needs) {
+  _needs = needs;
   _configuration = PiggyBankClientConfiguration::Load();
 }
 
 void PiggyBankButton::Awake() {
-  _button->Clicked.Add([this] { ShowPiggyBankPopup(*_scenes).Forget(); }).AddTo(UntilDestroyed());
-  _piggyBank->PiggyBankTimeLeft()
+  _button->Clicked.Add([this] { ShowPiggyBankPopup(_needs->Scenes).Forget(); }).AddTo(UntilDestroyed());
+  _needs->PiggyBank.PiggyBankTimeLeft()
       .Subscribe([this](std::optional<platform::TimeSpan> left) { ShowTimeLeft(left); })
       .AddTo(UntilDestroyed());
-  _piggyBank->PiggyBankCollectedCurrency()
+  _needs->PiggyBank.PiggyBankCollectedCurrency()
       .Subscribe([this](std::int32_t collected) { ShowCollected(collected); })
       .AddTo(UntilDestroyed());
 }
@@ -36,7 +35,7 @@ void PiggyBankButton::ShowTimeLeft(std::optional<platform::TimeSpan> left) const
 }
 
 void PiggyBankButton::ShowCollected(std::int32_t collected) const {
-  const std::int32_t limit = _piggyBank->PiggyBankMaxCollectableCurrency();
+  const std::int32_t limit = _needs->PiggyBank.PiggyBankMaxCollectableCurrency();
   _animatorState->SetState(_configuration->GetStateAccordingToCollectedCurrency(collected, limit));
 }
 
@@ -64,14 +63,14 @@ void PiggyBankLobbyFloatingItem::Awake() {
 
 platform::Task<> PiggyBankAutoPopupCoordinatorHandler::TryShow(PopupMoment) {
   // Adds the notification if it isn't there yet. The lobby may have added it before.
-  PiggyBankLoginAutoShowNotification::AddIfNeeded(_notifications, _piggyBank);
-  const auto& waiting = _notifications.Notifications();
+  PiggyBankLoginAutoShowNotification::AddIfNeeded(_needs.Notifications, _needs.PiggyBank);
+  const auto& waiting = _needs.Notifications.Notifications();
   const auto due = std::ranges::find_if(waiting, [](const auto& notification) {
     return platform::Is<PiggyBankLoginAutoShowNotification>(*notification);
   });
   if (due == waiting.end()) co_return;
-  _notifications.RemoveNotification(*due);
-  co_await ShowPiggyBankPopup(_scenes);
+  _needs.Notifications.RemoveNotification(*due);
+  co_await ShowPiggyBankPopup(_needs.Scenes);
 }
 
 }  // namespace client

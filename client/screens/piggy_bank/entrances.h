@@ -10,13 +10,17 @@ namespace client {
 // A small pig that gets fatter as the bank fills, with the remaining time.
 class PiggyBankButton : public platform::Component {
  public:
-  void Inject(ScenesController& scenes, const PiggyBankClientData& piggyBank);
+  struct Needs {
+    ScenesController& Scenes;
+    const PiggyBankClientData& PiggyBank;
+  };
+  void Inject(const Needs& needs);
 
   static void Describe(platform::Description<PiggyBankButton>& type);
 
  protected:
   void Awake() override;
-  const PiggyBankClientData& PiggyBank() const { return *_piggyBank; }
+  const PiggyBankClientData& PiggyBank() const { return _needs->PiggyBank; }
 
  private:
   void ShowTimeLeft(std::optional<platform::TimeSpan> left) const;
@@ -27,8 +31,7 @@ class PiggyBankButton : public platform::Component {
   platform::Weak<AlreadyLocalizedVxText> _timeLeftText;
   platform::Weak<platform::Node> _lastChangeArea;
 
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const PiggyBankClientData> _piggyBank;
+  platform::Late<Needs> _needs;
   platform::Ref<const PiggyBankClientConfiguration> _configuration;
 };
 
@@ -51,17 +54,18 @@ class PiggyBankLobbyFloatingItem final : public PiggyBankButton {
 
 class PiggyBankAutoPopupCoordinatorHandler final : public IPopupStep {
  public:
-  PiggyBankAutoPopupCoordinatorHandler(ScenesController& scenes, EngineNotificationsContainer& notifications,
-                                       const PiggyBankClientData& piggyBank)
-      : _scenes(scenes), _notifications(notifications), _piggyBank(piggyBank) {}
+  struct Needs {
+    ScenesController& Scenes;
+    EngineNotificationsContainer& Notifications;
+    const PiggyBankClientData& PiggyBank;
+  };
+  explicit PiggyBankAutoPopupCoordinatorHandler(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::Entrance; }
   platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
-  ScenesController& _scenes;
-  EngineNotificationsContainer& _notifications;
-  const PiggyBankClientData& _piggyBank;
+  const Needs _needs;
 };
 
 }  // namespace client

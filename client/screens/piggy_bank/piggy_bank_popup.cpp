@@ -44,39 +44,34 @@ void PiggyBankPopup::Describe(platform::Description<PiggyBankPopup>& type) {
                &Self::_brokenArea>();
 }
 
-void PiggyBankPopup::Inject(const PiggyBankClientData& piggyBank, PlayerDataController& playerData, IAPManager& store,
-                            const HasInternetCached& hasInternetCached, const ClientTimeProvider& timeProvider) {
-  _piggyBank = piggyBank;
-  _playerData = playerData;
-  _store = store;
-  _hasInternetCached = hasInternetCached;
-  _timeProvider = timeProvider;
+void PiggyBankPopup::Inject(const Needs& needs) {
+  _needs = needs;
   _configuration = PiggyBankClientConfiguration::Load();
 }
 
 Task<> PiggyBankPopup::Converse() {
   ShowThresholds();
   FillFromLastKnown();
-  _piggyBank->PiggyBankTimeLeft().Subscribe([this] { SyncTime(); }).AddTo(UntilDestroyed());
-  _store->CanPurchase().Subscribe([this](bool isOpen) { RefreshPurchaseInfo(isOpen); }).AddTo(UntilDestroyed());
+  _needs->PiggyBank.PiggyBankTimeLeft().Subscribe([this] { SyncTime(); }).AddTo(UntilDestroyed());
+  _needs->Store.CanPurchase().Subscribe([this](bool isOpen) { RefreshPurchaseInfo(isOpen); }).AddTo(UntilDestroyed());
   // Buttons are ignored during a purchase.
   while (co_await NextChoice() == Pay && !co_await BuyAndBreak()) {
   }
 }
 
 void PiggyBankPopup::ShowThresholds() const {
-  const std::int32_t limit = _piggyBank->PiggyBankMaxCollectableCurrency();
+  const std::int32_t limit = _needs->PiggyBank.PiggyBankMaxCollectableCurrency();
   _thresholdSlider->SetValue(static_cast<float>(_configuration->CanBuyFrom) / static_cast<float>(limit));
   _piggyBankCanBuyPriceText->SetText(std::to_string(_configuration->CanBuyFrom));
   _piggyBankMaxCollectableCurrencyText->SetText(std::to_string(limit));
 }
 
 void PiggyBankPopup::FillFromLastKnown() {
-  const platform::DateTime now = _timeProvider->GetCurrentUtcDateTime();
-  const auto lastKnown = static_cast<float>(
-      PiggyBankLastKnown::CollectedCurrencyOf(_playerData->LastPlayerDto().Value()->PremiumShopDTO.PiggyBank, now));
-  const std::int32_t collected = _piggyBank->PiggyBankCollectedCurrency().Value();
-  if (const auto left = _piggyBank->PiggyBankTimeLeft().Value()) PiggyBankLastKnown::Save(collected, now + *left);
+  const platform::DateTime now = _needs->Clock.GetCurrentUtcDateTime();
+  const auto lastKnown = static_cast<float>(PiggyBankLastKnown::CollectedCurrencyOf(
+      _needs->PlayerData.LastPlayerDto().Value()->PremiumShopDTO.PiggyBank, now));
+  const std::int32_t collected = _needs->PiggyBank.PiggyBankCollectedCurrency().Value();
+  if (const auto left = _needs->PiggyBank.PiggyBankTimeLeft().Value()) PiggyBankLastKnown::Save(collected, now + *left);
 
   ShowCollected(lastKnown);
   platform::TweenValue(lastKnown, static_cast<float>(collected), _sliderTimeToTarget,
@@ -86,7 +81,7 @@ void PiggyBankPopup::FillFromLastKnown() {
 }
 
 void PiggyBankPopup::ShowCollected(float amount) {
-  const std::int32_t limit = _piggyBank->PiggyBankMaxCollectableCurrency();
+  const std::int32_t limit = _needs->PiggyBank.PiggyBankMaxCollectableCurrency();
   const auto gems = static_cast<std::int32_t>(std::nearbyint(amount));
   _slider->SetValue(amount / static_cast<float>(limit));
   _piggyBankCollectedCurrency->SetParams(gems);
@@ -99,7 +94,7 @@ void PiggyBankPopup::SetState(PiggyBankAnimatorStateType state) const {
 }
 
 void PiggyBankPopup::SyncTime() const {
-  const auto left = _piggyBank->PiggyBankTimeLeft().Value();
+  const auto left = _needs->PiggyBank.PiggyBankTimeLeft().Value();
   _timeTextTemplate->GetNode().SetActive(left.has_value());
   if (left) _timeTextTemplate->SetParams(GetTimeSpanString(*left));
   _expiredArea->SetActive(!left && !IsPaidFor());
@@ -108,7 +103,7 @@ void PiggyBankPopup::SyncTime() const {
 
 void PiggyBankPopup::RefreshPurchaseInfo(bool canPurchase) {
   const IAPManager::Product product =
-      canPurchase ? _store->GetExistingProduct(ProductID_BreakPiggyBank, /*logError=*/true) : std::nullopt;
+      canPurchase ? _needs->Store.GetExistingProduct(ProductID_BreakPiggyBank, /*logError=*/true) : std::nullopt;
   _isInTheStore = product.has_value();
   _priceText->SetText(product && product->Metadata ? product->Metadata->PriceText : "");
   SyncPiggyActionButtons();
@@ -116,19 +111,19 @@ void PiggyBankPopup::RefreshPurchaseInfo(bool canPurchase) {
 
 void PiggyBankPopup::SyncPiggyActionButtons() const {
   using enum PiggyBankAnimatorStateType;
-  const bool canPay = _isInTheStore && _piggyBank->PiggyBankTimeLeft().Value();
+  const bool canPay = _isInTheStore && _needs->PiggyBank.PiggyBankTimeLeft().Value();
   _payButton->SetInteractable(canPay && _animatorState->State() != CantBuy);
   _payButton->GetNode().SetActive(!IsPaidFor());
   _closeButton->GetNode().SetActive(!IsPaidFor());
   _breakButton->GetNode().SetActive(_animatorState->State() == Breakable);
   _brokenArea->SetActive(_animatorState->State() == PiggyBreakingAnimation);
-  _noInternetArea->SetActive(!_hasInternetCached->HasInternetConnection().Value());
+  _noInternetArea->SetActive(!_needs->Internet.HasInternetConnection().Value());
 }
 
 Task<bool> PiggyBankPopup::BuyAndBreak() {
-  const ClientRewardData gems{ClientRewardType::HardCurrency, _piggyBank->PiggyBankCollectedCurrency().Value()};
-  platform::Hold unshownGems = HoldShownValues(_playerData->HardCurrency());
-  if (!co_await _store->BuyBreakPiggyBank()) co_return false;
+  const ClientRewardData gems{ClientRewardType::HardCurrency, _needs->PiggyBank.PiggyBankCollectedCurrency().Value()};
+  platform::Hold unshownGems = HoldShownValues(_needs->PlayerData.HardCurrency());
+  if (!co_await _needs->Store.BuyBreakPiggyBank()) co_return false;
   if (IsDestroyed()) throw platform::ScopeClosed();
   co_await OnPaidSuccessful(gems, std::move(unshownGems));
   co_return true;

@@ -29,8 +29,14 @@ class PiggyBankAnimatorState final : public StateAnimator<PiggyBankAnimatorState
 
 class PiggyBankPopup final : public ChoicePopup {
  public:
-  void Inject(const PiggyBankClientData& piggyBank, PlayerDataController& playerData, IAPManager& store,
-              const HasInternetCached& hasInternetCached, const ClientTimeProvider& timeProvider);
+  struct Needs {
+    const PiggyBankClientData& PiggyBank;
+    PlayerDataController& PlayerData;
+    IAPManager& Store;
+    const HasInternetCached& Internet;
+    const ClientTimeProvider& Clock;
+  };
+  void Inject(const Needs& needs);
   platform::Task<> Converse();
 
   static void Describe(platform::Description<PiggyBankPopup>& type);
@@ -69,11 +75,7 @@ class PiggyBankPopup final : public ChoicePopup {
   platform::Weak<platform::Node> _expiredArea;
   platform::Weak<platform::Node> _brokenArea;
 
-  platform::Ptr<const PiggyBankClientData> _piggyBank;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<const HasInternetCached> _hasInternetCached;
-  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::Late<Needs> _needs;
   platform::Ref<const PiggyBankClientConfiguration> _configuration;
   bool _isInTheStore = false;
 };

@@ -20,7 +20,7 @@ platform::Task<> ShowPlayerProgressMap(ScenesController& scenes) {
   co_await scenes.Show(SceneConsts::PlayerProgressMapWindow);
 }
 
-platform::Task<> PlayerProgressionMapTab::Show() { return ShowPlayerProgressMap(_scenes); }
+platform::Task<> PlayerProgressionMapTab::Show() { return ShowPlayerProgressMap(_needs.Scenes); }
 
 // ---- The rows
 
@@ -55,35 +55,28 @@ void MapWindow::Describe(platform::Description<MapWindow>& type) {
       .Tagged(platform::Operation::Of<&MapWindow::ExitScene>());
 }
 
-void MapWindow::Inject(const PlayerProgressionMapContext& context, const PlayerDataController& playerData,
-                       TopBarRequestsQueueController& topBar, ScenesController& scenes) {
-  _playerProgressionMapContext = context;
-  _playerData = playerData;
-  _topBar = topBar;
-  _scenes = scenes;
-}
-
 void MapWindow::Start() {
   using enum TopBarItemType;
-  _topBar->ShowPlayerLevelWithProgressBar(*this, {Gem, Coins, PlayerLevel}, SettingsIcon::Shown, /*isInTutorial=*/false)
+  _needs->TopBar
+      .ShowPlayerLevelWithProgressBar(*this, {Gem, Coins, PlayerLevel}, SettingsIcon::Shown, /*isInTutorial=*/false)
       .AddTo(UntilDestroyed());
-  const auto& rows = _playerProgressionMapContext->PlayerProgressionMapMilestoneModels();
+  const auto& rows = _needs->Map.PlayerProgressionMapMilestoneModels();
   _milestoneScrollProxy->Bind({rows.begin(), rows.end()});
 
   // Waits until the list has its rows.
   _pooledScroll->ItemsCount()
       .Where([](int count) { return count > 0; })
       .Subscribe([this] {
-        _playerData->Progress().Subscribe([this] { SyncLine(); }).AddTo(UntilDestroyed());
+        _needs->PlayerData.Progress().Subscribe([this] { SyncLine(); }).AddTo(UntilDestroyed());
         JumpToLastUnlocked();
       })
       .AddTo(UntilDestroyed());
 }
 
-void MapWindow::ExitScene() { _scenes->UnloadScene(SceneConsts::PlayerProgressMapWindow).Forget(); }
+void MapWindow::ExitScene() { _needs->Scenes.UnloadScene(SceneConsts::PlayerProgressMapWindow).Forget(); }
 
 int MapWindow::PlayerLineIndex() const {
-  return _milestoneScrollProxy->IndexOfLevelRow(_playerData->Progress().Value()->PlayerXpData.LevelIndex);
+  return _milestoneScrollProxy->IndexOfLevelRow(_needs->PlayerData.Progress().Value()->PlayerXpData.LevelIndex);
 }
 
 void MapWindow::SyncLine() const {

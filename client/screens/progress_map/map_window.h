@@ -14,14 +14,17 @@ class TopBarRequestsQueueController;
 
 class PlayerProgressionMapTab final : public INavigationTab {
  public:
-  explicit PlayerProgressionMapTab(ScenesController& scenes) : _scenes(scenes) {}
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  explicit PlayerProgressionMapTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::PlayerProgressionMap; }
   SceneName Scene() const override { return SceneConsts::PlayerProgressMapWindow; }
   platform::Task<> Show() override;
 
  private:
-  ScenesController& _scenes;
+  const Needs _needs;
 };
 
 class PlayerProgressionMapMilestoneScrollProxy final
@@ -49,8 +52,13 @@ class PlayerProgressionMapMilestoneScrollProxy final
 
 class PlayerProgressionMapWindow final : public SceneController {
  public:
-  void Inject(const PlayerProgressionMapContext& context, const PlayerDataController& playerData,
-              TopBarRequestsQueueController& topBar, ScenesController& scenes);
+  struct Needs {
+    const PlayerProgressionMapContext& Map;
+    const PlayerDataController& PlayerData;
+    TopBarRequestsQueueController& TopBar;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // The row to scroll to, so that the player's own row and a few after it are visible. `rowCount` must not be 0.
   static int GetFocussedChild(int playerLineIndex, int childOffset, int rowCount);
@@ -69,10 +77,7 @@ class PlayerProgressionMapWindow final : public SceneController {
   platform::Weak<platform::Node> _playerLevelLine;  // placed at the list's lower edge
   int _childOffset = 3;
 
-  platform::Ptr<const PlayerProgressionMapContext> _playerProgressionMapContext;
-  platform::Ptr<const PlayerDataController> _playerData;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -25,14 +25,6 @@ void MilestoneView::Describe(platform::Description<MilestoneView>& type) {
                &MilestoneView::_unlockedEntitiesHolder>();
 }
 
-void MilestoneView::Inject(const RewardItemDisplayPrefabsProvider& rewards,
-                           EntityUIOptionModelFactory& entityUiModelFactory,
-                           const VarnholdResourceProvider& resourceProvider) {
-  _rewards = rewards;
-  _entityUiModelFactory = entityUiModelFactory;
-  _resourceProvider = resourceProvider;
-}
-
 void MilestoneView::HandleDataInternal() {
   DestroyPreviousChildren();
   _stateAnimator->SetState(GetModel().Type);
@@ -57,7 +49,7 @@ void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& m
       _heroIcon->SetPicture(unlocks->HasNewHeroUnlocked->Sprite());
       return _heroName->SetText(unlocks->HasNewHeroUnlocked->Name());
     case Rewards:
-      return ShowRewards(ToClientRewards(unlocks->Rewards, *_resourceProvider));
+      return ShowRewards(ToClientRewards(unlocks->Rewards, _needs->Resources));
     case UnlockFeature:
       for (const auto& [feature, area] : _featureAreas) area->SetActive(unlocks->UnlockedFeatures.Contains(feature));
       return;
@@ -73,7 +65,8 @@ void MilestoneView::ShowRewards(const ClientRewards& rewards) const {
     constexpr float MostAtFullSize = 4.3f;  // the number of tiles with enough room for their names
     const float scale = std::min(1.0f, MostAtFullSize / static_cast<float>(rewards.size()));
     _rewardsArea->SetLocalScale({scale, scale, 1});
-    for (const auto& tile : _rewards->CreateRewardItems(rewards, *_rewardsArea, {}, /*alreadySetInData=*/false))
+    for (const auto& tile :
+         _needs->RewardTiles.CreateRewardItems(rewards, *_rewardsArea, {}, /*alreadySetInData=*/false))
       tile->LetterSmallForVellum();
     return;
   }
@@ -89,7 +82,7 @@ platform::Task<> MilestoneView::ShowEntities(std::vector<platform::Ptr<const IBa
   std::vector<EntityUIOptionModel> tiles;
   for (const auto& entity : entities) {
     tiles.push_back(
-        co_await _entityUiModelFactory->Create(OptionalEntityInstance(*entity), /*showAsUnlockedAlways=*/false));
+        co_await _needs->TileModels.Create(OptionalEntityInstance(*entity), /*showAsUnlockedAlways=*/false));
   }
   // The row may have been scrolled away meanwhile, and may show another milestone now.
   if (!IsDestroyed() && GetModel().UnlockedEntities == entities) _unlockedEntitiesHolder->Show(tiles);

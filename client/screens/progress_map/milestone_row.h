@@ -24,8 +24,12 @@ class PlayerProgressionMapMilestoneAnimatorState final : public StateAnimator<Pl
 
 class PlayerProgressionMapMilestoneView final : public View<PlayerProgressionMapMilestoneModel> {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& rewards, EntityUIOptionModelFactory& entityUiModelFactory,
-              const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+    EntityUIOptionModelFactory& TileModels;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<PlayerProgressionMapMilestoneView>& type);
 
@@ -48,9 +52,7 @@ class PlayerProgressionMapMilestoneView final : public View<PlayerProgressionMap
   platform::Weak<platform::Node> _rewardsInWords;
   platform::Weak<EntityTileList> _unlockedEntitiesHolder;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewards;
-  platform::Ptr<EntityUIOptionModelFactory> _entityUiModelFactory;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 class PlayerProgressionMapMilestoneController final

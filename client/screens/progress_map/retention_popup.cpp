@@ -64,12 +64,6 @@ void RetentionItem::Describe(platform::Description<RetentionItem>& type) {
                &RetentionItem::_rewardItemHolder>();
 }
 
-void RetentionItem::Inject(const RewardItemDisplayPrefabsProvider& tiles,
-                           const VarnholdResourceProvider& resourceProvider) {
-  _tiles = tiles;
-  _resourceProvider = resourceProvider;
-}
-
 void RetentionItem::Show(const RetentionMilestoneRewardItemModel& model) {
   _dayCountText->SetParams(model.DayCount + 1);
   // A claim is celebrated only if the player has seen the row before it was claimed.
@@ -77,8 +71,8 @@ void RetentionItem::Show(const RetentionMilestoneRewardItemModel& model) {
   _stateAnimator->SetBool("IsDueTomorrow", model.IsDueTomorrow);
   _stateAnimator->SetState(model.StateType);
   DestroyAllChildrenNow(*_rewardItemHolder);
-  for (const auto& tile : _tiles->CreateRewardItems(ToClientRewards(model.Rewards, *_resourceProvider),
-                                                    *_rewardItemHolder, {}, /*alreadySetInData=*/false))
+  for (const auto& tile : _needs->RewardTiles.CreateRewardItems(ToClientRewards(model.Rewards, _needs->Resources),
+                                                                *_rewardItemHolder, {}, /*alreadySetInData=*/false))
     tile->LetterSmallForVellum();
 
   _claiming.Dispose();
@@ -94,7 +88,7 @@ Task<> ShowRetentionMilestoneReward(ScenesController& scenes) {
   return ShowChoicePopup<RetentionPopup>(scenes, SceneConsts::RetentionMilestoneReward);
 }
 
-Task<> RetentionMilestoneStep::TryShow(PopupMoment) { return _context.TryShowFromLogin(_scenes); }
+Task<> RetentionMilestoneStep::TryShow(PopupMoment) { return _needs.Retention.TryShowFromLogin(_needs.Scenes); }
 
 void RetentionPopup::Describe(platform::Description<RetentionPopup>& type) {
   type.Base<ChoicePopup>()
@@ -102,25 +96,18 @@ void RetentionPopup::Describe(platform::Description<RetentionPopup>& type) {
                &RetentionPopup::_itemTemplate, &RetentionPopup::_retentionMilestoneRewardHolder>();
 }
 
-void RetentionPopup::Inject(const RetentionMilestoneRewardContext& context, IMetaEngineBridge& metaEngineBridge,
-                            PlayerDataController& playerData) {
-  _context = context;
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
-}
-
 Task<> RetentionPopup::Converse() {
-  if (!_context->DaysPlayed().Value())
+  if (!_needs->Retention.DaysPlayed().Value())
     co_return CrashlyticsBridge::LogException("RetentionMilestoneRewardPopupSceneController DaysPlayed is null");
-  const platform::Subscription days = _context->DaysPlayed().Subscribe([this] { Sync(); });
+  const platform::Subscription days = _needs->Retention.DaysPlayed().Subscribe([this] { Sync(); });
   const platform::Subscription claims = _claimButton->Clicked.Add([this] { Claim(_firstClaimable.value()).Forget(); });
   co_await NextChoice();
 }
 
 void RetentionPopup::Sync() {
-  const auto& milestones = _context->LastPlayerRetentionMilestonesDto();
+  const auto& milestones = _needs->Retention.LastPlayerRetentionMilestonesDto();
   if (!milestones) return;
-  const std::int32_t daysPlayed = *_context->DaysPlayed().Value();
+  const std::int32_t daysPlayed = *_needs->Retention.DaysPlayed().Value();
   _daysPlayedText->SetParams(fmt::format("{:02}", daysPlayed));
   _firstClaimable.reset();
   for (const auto& item : RetentionMilestoneRewardItemModel::CreateAll(milestones->Milestones, daysPlayed)) {
@@ -145,8 +132,8 @@ Task<> RetentionPopup::Claim(platform::Guid id) {
   const platform::Hold claiming([this] { _isClaiming = false; });
   engine::ClaimRetentionMilestoneRequest request;
   request.MilestoneId = id;
-  const auto response = co_await _metaEngineBridge->ClaimRetentionMilestone(request);
-  if (!ApplyPlayer(*response, *_playerData, OnRefusal::KeepQuiet)) {
+  const auto response = co_await _needs->MetaBridge.ClaimRetentionMilestone(request);
+  if (!ApplyPlayer(*response, _needs->PlayerData, OnRefusal::KeepQuiet)) {
     co_return CrashlyticsBridge::LogException(fmt::format("Unable to claim retention milestone {0}, {1}", id.ToString(),
                                                           platform::ToString(response->Result)));
   }

@@ -41,7 +41,11 @@ class RetentionMilestoneRewardItemStateAnimator final : public StateAnimator<Ret
 
 class RetentionMilestoneRewardItem final : public platform::Component {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Show(const RetentionMilestoneRewardItemModel& model);
 
   // Raised only while the reward can be claimed.
@@ -55,15 +59,18 @@ class RetentionMilestoneRewardItem final : public platform::Component {
   platform::Weak<RetentionMilestoneRewardItemStateAnimator> _stateAnimator;
   platform::Weak<platform::Node> _rewardItemHolder;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
   platform::Subscription _claiming;
 };
 
 class RetentionMilestoneRewardPopup final : public ChoicePopup {
  public:
-  void Inject(const RetentionMilestoneRewardContext& context, IMetaEngineBridge& metaEngineBridge,
-              PlayerDataController& playerData);
+  struct Needs {
+    const RetentionMilestoneRewardContext& Retention;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
   static void Describe(platform::Description<RetentionMilestoneRewardPopup>& type);
@@ -79,9 +86,7 @@ class RetentionMilestoneRewardPopup final : public ChoicePopup {
   platform::Template<RetentionMilestoneRewardItem> _itemTemplate;
   platform::Weak<platform::Node> _retentionMilestoneRewardHolder;
 
-  platform::Ptr<const RetentionMilestoneRewardContext> _context;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
+  platform::Late<Needs> _needs;
   std::map<std::int32_t, platform::Weak<RetentionMilestoneRewardItem>> _rows;
   std::optional<platform::Guid> _firstClaimable;
   bool _isClaiming = false;
@@ -89,15 +94,17 @@ class RetentionMilestoneRewardPopup final : public ChoicePopup {
 
 class RetentionMilestoneStep final : public IPopupStep {
  public:
-  RetentionMilestoneStep(ScenesController& scenes, const RetentionMilestoneRewardContext& context)
-      : _scenes(scenes), _context(context) {}
+  struct Needs {
+    ScenesController& Scenes;
+    const RetentionMilestoneRewardContext& Retention;
+  };
+  explicit RetentionMilestoneStep(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::Entrance; }
   platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
-  ScenesController& _scenes;
-  const RetentionMilestoneRewardContext& _context;
+  const Needs _needs;
 };
 
 }  // namespace client

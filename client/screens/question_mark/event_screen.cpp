@@ -125,17 +125,6 @@ void QuestionMarkEventController::Describe(Description<QuestionMarkEventControll
                &Self::_delayDoubleEffectDuration>();
 }
 
-void QuestionMarkEventController::Inject(IToastProvider& toastProvider, engine::IAnalyticsEventProvider& analytics,
-                                         ScenesController& scenes, PlayerDataController& playerData, IAPManager& store,
-                                         const RewardItemDisplayPrefabsProvider& rewardTiles) {
-  _toastProvider = toastProvider;
-  _analyticsEventProvider = analytics;
-  _scenesController = scenes;
-  _playerData = playerData;
-  _store = store;
-  _rewardItemDisplayPrefabs = rewardTiles;
-}
-
 Task<> QuestionMarkEventController::ActivateInternal() {
   std::vector<Weak<QuestionMarkEventOptionController>> slots = _optionControllers;
   slots.insert(slots.end(), {_optionClaimAllController, _optionClaimDoubleController});
@@ -172,14 +161,14 @@ Task<> QuestionMarkEventController::OfferCurrency(QuestionMarkEventOptionModel o
   constexpr auto Source = AnalyticsOffersExposureSourceType::QuestionMarkEvent;
   const CurrencyRequirement cost = option.CurrencyRequirements.front();
   if (cost.ResourceType == engine::MetaGameResourceType::SoftCurrency) {
-    co_return ShowShopAndCloseNavBarScenes(*_scenesController, Source, ShopSectionType::Soft).Forget();
+    co_return ShowShopAndCloseNavBarScenes(_needs->Scenes, Source, ShopSectionType::Soft).Forget();
   }
   _isOfferingCurrency = true;
   const Hold offering([this] { _isOfferingCurrency = false; });
   const AnalyticsOffersExposureEvent offer(Source, option.TranslatedText,
                                            AnalyticsOffersExposureOfferType::HardCurrency);
-  co_await HandlePayWithGems(*_playerData, *_store, cost.CurrencyAmount, _toastProvider,
-                             Make<AnalyticsOffersExposurePrepare>(*_analyticsEventProvider, offer));
+  co_await HandlePayWithGems(_needs->PlayerData, _needs->Store, cost.CurrencyAmount, _needs->Toasts,
+                             Make<AnalyticsOffersExposurePrepare>(_needs->Analytics, offer));
 }
 
 Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result) {
@@ -197,7 +186,7 @@ Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result)
   const Task<> goesOn = GetView().ShowSummaryScreen(*option, std::move(result.Transitions));
   const Tiles tiles = option->QuestionMarkRvOptionType == QuestionMarkRvOptionType::RvClaimDouble
                           ? co_await ShowDoubling(result.Rewards)
-                          : _rewardItemDisplayPrefabs->CreateRewardItems(result.Rewards, *_rewardArea);
+                          : _needs->RewardTiles.CreateRewardItems(result.Rewards, *_rewardArea);
   co_await goesOn;
 
   std::vector<Task<>> flights;
@@ -212,7 +201,7 @@ Task<QuestionMarkEventController::Tiles> QuestionMarkEventController::ShowDoubli
   Tiles tiles;
   for (ClientRewardData half : rewards) {
     half.Amount /= 2;
-    tiles.push_back(_rewardItemDisplayPrefabs->CreateRewardItem(half, *_rewardArea));
+    tiles.push_back(_needs->RewardTiles.CreateRewardItem(half, *_rewardArea));
   }
   co_await DelaySeconds(_delayBeforeShowingDoubleEffect, DestroyToken());
   _doubleEffect->SetActive(true);
@@ -224,7 +213,7 @@ Task<QuestionMarkEventController::Tiles> QuestionMarkEventController::ShowDoubli
   }
   for (const ClientRewardData& reward : rewards) {
     const RewardShowOptions countsUp{.MultiplyAmountStart = 0.5f, .MultiplyAmountEnd = 1.0f};
-    tiles.push_back(_rewardItemDisplayPrefabs->CreateRewardItem(reward, *_rewardArea, countsUp));
+    tiles.push_back(_needs->RewardTiles.CreateRewardItem(reward, *_rewardArea, countsUp));
   }
   co_return tiles;
 }
@@ -236,29 +225,19 @@ void QuestionMarkEventSceneController::Describe(Description<QuestionMarkEventSce
   type.Base<SceneController>().Members<&Self::_questionMarkEventController, &Self::_scenesControllerTransitionAffect>();
 }
 
-void QuestionMarkEventSceneController::Inject(const ScenesControllerTransitionContext& transition,
-                                              TopBarRequestsQueueController& topBar,
-                                              NavigationBarReturnBackHandler& navigationBar,
-                                              AudioLinkManager& audioLink) {
-  _scenesControllerTransitionContext = transition;
-  _topBarRequestController = topBar;
-  _navigationBar = navigationBar;
-  _audioLink = audioLink;
-}
-
 Task<> QuestionMarkEventSceneController::ActivateInternal() {
-  if (_scenesControllerTransitionContext->ShouldPlayTransitionAnimation()) {
+  if (_needs->Transition.ShouldPlayTransitionAnimation()) {
     _scenesControllerTransitionAffect->ShowControllerTransitionEffect();
   }
   co_await SceneController::ActivateInternal();
-  _topBarRequestController
-      ->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::Gem, TopBarItemType::Coins, TopBarItemType::PlayerLevel},
-                                       SettingsIcon::Shown, /*isInTutorial=*/false)
+  _needs->TopBar
+      .ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::Gem, TopBarItemType::Coins, TopBarItemType::PlayerLevel},
+                                      SettingsIcon::Shown, /*isInTutorial=*/false)
       .AddTo(UntilDeactivated());
   // Hides the navigation bar, because its button below the options would look like another option.
-  _navigationBar->Request(ReturnBackButtonModel::CreateHideNavBar("QuestionMarkEvent", *this))
+  _needs->NavigationBar.Request(ReturnBackButtonModel::CreateHideNavBar("QuestionMarkEvent", *this))
       .AddTo(UntilDeactivated());
-  _audioLink->PlayAndHold(AudioLinkType::QuestionMarkMusicLoop).AddTo(UntilDeactivated());
+  _needs->Audio.PlayAndHold(AudioLinkType::QuestionMarkMusicLoop).AddTo(UntilDeactivated());
 }
 
 Task<> QuestionMarkEventSceneController::SetQuestionMarkEventData(QuestionMarkEventModel model) {

@@ -67,8 +67,15 @@ class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
 class QuestionMarkEventController final
     : public MonoControllerWithResponse<QuestionMarkEventModel, QuestionMarkEventView, std::int32_t> {
  public:
-  void Inject(IToastProvider& toastProvider, engine::IAnalyticsEventProvider& analytics, ScenesController& scenes,
-              PlayerDataController& playerData, IAPManager& store, const RewardItemDisplayPrefabsProvider& rewardTiles);
+  struct Needs {
+    IToastProvider& Toasts;
+    engine::IAnalyticsEventProvider& Analytics;
+    ScenesController& Scenes;
+    PlayerDataController& PlayerData;
+    IAPManager& Store;
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // Ends when the player has closed the summary and the rewards have flown away.
   platform::Task<> ShowSummaryScreen(QuestionMarkResult result);
   static void Describe(platform::Description<QuestionMarkEventController>& type);
@@ -90,19 +97,19 @@ class QuestionMarkEventController final
   float _delayBeforeShowingDoubleEffect = 1;
   float _delayDoubleEffectDuration = 2;
 
-  platform::Ptr<IToastProvider> _toastProvider;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardItemDisplayPrefabs;
+  platform::Late<Needs> _needs;
   bool _isOfferingCurrency = false;
 };
 
 class QuestionMarkEventSceneController final : public SceneController {
  public:
-  void Inject(const ScenesControllerTransitionContext& transition, TopBarRequestsQueueController& topBar,
-              NavigationBarReturnBackHandler& navigationBar, AudioLinkManager& audioLink);
+  struct Needs {
+    const ScenesControllerTransitionContext& Transition;
+    TopBarRequestsQueueController& TopBar;
+    NavigationBarReturnBackHandler& NavigationBar;
+    AudioLinkManager& Audio;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // May also be called while the player is choosing.
   platform::Task<> SetQuestionMarkEventData(QuestionMarkEventModel model);
@@ -117,10 +124,7 @@ class QuestionMarkEventSceneController final : public SceneController {
 
   platform::Weak<QuestionMarkEventController> _questionMarkEventController;
   platform::Weak<ScenesControllerTransitionAffect> _scenesControllerTransitionAffect;
-  platform::Ptr<const ScenesControllerTransitionContext> _scenesControllerTransitionContext;
-  platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
-  platform::Ptr<NavigationBarReturnBackHandler> _navigationBar;
-  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -14,7 +14,6 @@ extern const Module ScreensQuestionMarkModule = {
     }},
     .InstallRun{[](platform::Scope& run) {
       run.Register<QuestionMarkOptionClientViewGetter>();
-      run.Register<QuestionMarkInputStateHandler::Needs>();
       run.Register<IQuestionMarkFollowUp, QuestionMarkInputStateHandler>();
       run.Append<IGameStateHandler, QuestionMarkInputStateHandler>();
     }},

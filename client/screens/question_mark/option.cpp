@@ -42,7 +42,7 @@ Task<> QuestionMarkEventOptionController::Select() {
   using enum engine::QuestionMarkRvOptionType;
   const QuestionMarkEventOptionModel option = Data();
   const auto advert = option.QuestionMarkRvOptionType;
-  if (advert == None || co_await _ads->TryShowAd(advert == RvClaimAll ? "QM_claim_all" : "QM_double")) {
+  if (advert == None || co_await _needs->Ads.TryShowAd(advert == RvClaimAll ? "QM_claim_all" : "QM_double")) {
     _optionSelected.OnNext(option);
   }
 }

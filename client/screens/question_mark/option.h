@@ -34,7 +34,10 @@ class QuestionMarkEventOptionView final : public View<QuestionMarkEventOptionMod
 class QuestionMarkEventOptionController final
     : public MonoController<QuestionMarkEventOptionModel, QuestionMarkEventOptionView> {
  public:
-  void Inject(AdsManager& ads) { _ads = ads; }
+  struct Needs {
+    AdsManager& Ads;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // For the option with an advert, raised after that has been watched.
   platform::Observable<QuestionMarkEventOptionModel> OptionSelected() const { return _optionSelected; }
 
@@ -42,7 +45,7 @@ class QuestionMarkEventOptionController final
   platform::Task<> ActivateInternal() override;
   platform::Task<> Select();
 
-  platform::Ptr<AdsManager> _ads;
+  platform::Late<Needs> _needs;
   platform::Subject<QuestionMarkEventOptionModel> _optionSelected;
 };
 

@@ -50,16 +50,16 @@ T ValueOf(IMetaEngineBridge& metaEngine, const Ref<const engine::IValueProvider<
 std::vector<OptionNumber> QuestionMarkOptionClientViewGetter::GetClientViewData(const Option& option) const {
   std::vector<OptionNumber> values;
   if (Is<engine::QuestionMarkSelectableBoostSymbolsOptionsMetadata>(option))
-    values.push_back({"Symbols that can be boosted", std::to_string(GetBoostableSymbols(_spinContext).size())});
+    values.push_back({"Symbols that can be boosted", std::to_string(GetBoostableSymbols(_needs.Spin).size())});
   for (const auto action : GameActionsOf(option)) {
     if (const auto multiply = As<const engine::MultiplyBalanceAction>(action)) {
-      const auto balance = static_cast<float>(_gameData.StageCurrency().Data().Value());
+      const auto balance = static_cast<float>(_needs.GameData.StageCurrency().Data().Value());
       const float pay = 1 - multiply->NewBalanceRatio;
       values.push_back({fmt::format("MultiplyBalanceAction - Pay {0} Balance", pay),
                         fmt::format("{:.0f}", std::ceil(balance * pay))});
     } else if (const auto add = As<const engine::AddStageBalanceAction>(action)) {
       values.push_back(
-          {"AddStageBalanceAction - Pay StageBalance", std::to_string(ValueOf(_metaEngine, add->AmountToAdd))});
+          {"AddStageBalanceAction - Pay StageBalance", std::to_string(ValueOf(_needs.MetaBridge, add->AmountToAdd))});
     }
   }
   return values;
@@ -80,8 +80,8 @@ std::vector<CurrencyRequirement> QuestionMarkOptionClientViewGetter::CheckIfQues
   std::vector<CurrencyRequirement> costs;
   for (const auto action : GameActionsOf(option)) {
     const auto add = As<const engine::AddCurrencyAction>(action);
-    const std::int32_t amount = add ? ValueOf(_metaEngine, add->AmountToAdd) : 0;
-    if (amount < 0) costs.push_back({ValueOf(_metaEngine, add->CurrencyType), -amount});
+    const std::int32_t amount = add ? ValueOf(_needs.MetaBridge, add->AmountToAdd) : 0;
+    if (amount < 0) costs.push_back({ValueOf(_needs.MetaBridge, add->CurrencyType), -amount});
   }
   return costs;
 }
@@ -100,7 +100,8 @@ std::int32_t QuestionMarkOptionClientViewGetter::MarksOf(const Option& option) c
     for (const auto& part : all->Options) marks += MarksOf(*part);
   }
   for (const auto action : GameActionsOf(option)) {
-    if (const auto add = As<const engine::AddInGameCurrencyAction>(action)) marks += ValueOf(_metaEngine, add->Amount);
+    if (const auto add = As<const engine::AddInGameCurrencyAction>(action))
+      marks += ValueOf(_needs.MetaBridge, add->Amount);
   }
   return marks;
 }
@@ -109,7 +110,7 @@ Task<ClientRewards> QuestionMarkOptionClientViewGetter::GetRewardsMetaData(const
   ClientRewards rewards;
   for (const auto action : GameActionsOf(option)) {
     for (ClientRewardData& reward :
-         co_await GetClientRewardsFromGameLogicAction(_metaEngine, *action, _resourceProvider)) {
+         co_await GetClientRewardsFromGameLogicAction(_needs.MetaBridge, *action, _needs.Resources)) {
       rewards.push_back(std::move(reward));
     }
   }

@@ -29,11 +29,16 @@ struct OptionNumber {
 
 class QuestionMarkOptionClientViewGetter {
  public:
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    GameDataController& GameData;
+    const SpinContext& Spin;
+    const VarnholdResourceProvider& Resources;
+  };
+
   using Option = engine::IQuestionMarkOptionMetadata;
 
-  QuestionMarkOptionClientViewGetter(IMetaEngineBridge& metaEngine, GameDataController& gameData,
-                                     const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider)
-      : _metaEngine(metaEngine), _gameData(gameData), _spinContext(spinContext), _resourceProvider(resourceProvider) {}
+  explicit QuestionMarkOptionClientViewGetter(const Needs& needs) : _needs(needs) {}
 
   // The values for {0}, {1}… in the option's text. Each is the amount that the option would now add to the stage's
   // balance or take from it, or the number of symbols that can get a booster.
@@ -49,10 +54,7 @@ class QuestionMarkOptionClientViewGetter {
   platform::Task<ClientRewards> GetRewardsMetaData(const Option& option) const;
 
  private:
-  IMetaEngineBridge& _metaEngine;
-  GameDataController& _gameData;
-  const SpinContext& _spinContext;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -104,11 +104,11 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
 
 Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const QuestionMarkAsset& asset,
                                                        QuestionMarkDelayedData choice) {
-  choice.Passing = FindPassingSymbols(_needs.Contexts, _needs.SpinContext);
+  choice.Passing = FindPassingSymbols(_needs.Contexts, _needs.Spin);
   for (const auto& [curse, amount] :
        GetCurses(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData.StagesCompleted()))
     choice.Passing.Coming[curse] += amount;
-  const InventoryTransitionCollector transitions(_needs.SpinContext);
+  const InventoryTransitionCollector transitions(_needs.Spin);
   const auto [response, rewards] = co_await _needs.Bridge.PerformQuestionMarkChoice({choice.Index});
   if (screen->IsDestroyed()) throw ScopeClosed();
   if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return nullptr;

@@ -33,13 +33,12 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     const QuestionMarkOptionClientViewGetter& ViewGetter;
     PlayerDataController& PlayerData;
     GameDataController& GameData;
-    const client::SpinContext& SpinContext;
+    const SpinContext& Spin;
     GameEngineBridge& Bridge;
     engine::IAnalyticsEventProvider& Analytics;
     DescriptionParser& Descriptions;
     const engine::GameContextProvider& Contexts;
   };
-
   explicit QuestionMarkInputStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;

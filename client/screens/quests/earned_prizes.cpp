@@ -32,24 +32,25 @@ void Add(ClientRewards& all, const ClientRewards& more) { all.insert(all.end(), 
 template <class TResponse>
 ClientRewards EarnedPrizes::Take(const TResponse& response, HeldCounters& counters, OnRefusal onRefusal) const {
   if (!IsValidResponse(response->Result, onRefusal)) return {};
-  const ClientRewards rewards = Aggregate(ToClientRewards(GivenBy(*response), _content));
-  for (platform::Hold& counter : HoldCurrencies(rewards, _playerData)) counters.Add(std::move(counter));
-  _playerData.SetNewPlayerData(response->Player, true);
+  const ClientRewards rewards = Aggregate(ToClientRewards(GivenBy(*response), _needs.Resources));
+  for (platform::Hold& counter : HoldCurrencies(rewards, _needs.PlayerData)) counters.Add(std::move(counter));
+  _needs.PlayerData.SetNewPlayerData(response->Player, true);
   return rewards;
 }
 
 Task<ClientRewards> EarnedPrizes::ClaimDailyGift(std::int32_t index, HeldCounters& counters) const {
-  const ClientRewards gift = Take(co_await _engine.ClaimDailyReward(), counters);
-  if (!gift.empty()) _analytics.OnClaimDailyBonus(index);
+  const ClientRewards gift = Take(co_await _needs.MetaBridge.ClaimDailyReward(), counters);
+  if (!gift.empty()) _needs.Analytics.OnClaimDailyBonus(index);
   co_return gift;
 }
 
 Task<ClientRewards> EarnedPrizes::ClaimQuests(HeldCounters& counters) const {
   ClientRewards all;
   // Repeats the claim, because one claim goes only to the end of the track, and the next one starts a new track.
-  while (_quests.HasAnyQuestReward().Value()) {
+  while (_needs.Quests.HasAnyQuestReward().Value()) {
     ReportQuests();
-    const ClientRewards rewards = Take(co_await _engine.ClaimQuestRewardTrack(), counters, OnRefusal::KeepQuiet);
+    const ClientRewards rewards =
+        Take(co_await _needs.MetaBridge.ClaimQuestRewardTrack(), counters, OnRefusal::KeepQuiet);
     if (rewards.empty()) break;
     Add(all, rewards);
   }
@@ -58,41 +59,43 @@ Task<ClientRewards> EarnedPrizes::ClaimQuests(HeldCounters& counters) const {
 
 Task<ClientRewards> EarnedPrizes::ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,
                                                  HeldCounters& counters) const {
-  const ClientRewards rewards = ToClientRewards(RewardOf(_season.MilestoneDTOs()[index], tier).Rewards, _content);
-  const auto response =
-      co_await _engine.ClaimSeasonPassMilestoneReward(index, /*isFreeTier=*/tier == SeasonPassMilestoneType::Free);
+  const ClientRewards rewards =
+      ToClientRewards(RewardOf(_needs.SeasonPass.MilestoneDTOs()[index], tier).Rewards, _needs.Resources);
+  const auto response = co_await _needs.MetaBridge.ClaimSeasonPassMilestoneReward(
+      index, /*isFreeTier=*/tier == SeasonPassMilestoneType::Free);
   if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) ReportMilestone(index, tier, rewards);
   co_return Take(response, counters);
 }
 
 // Reports the finished quests together with the rewards that they have earned, in their order.
 void EarnedPrizes::ReportQuests() const {
-  const engine::QuestsDTO& quests = *_quests.DisplayQuestDto().Value();
+  const engine::QuestsDTO& quests = *_needs.Quests.DisplayQuestDto().Value();
   const auto track = QuestRewardTrackModel::Create(quests);
   auto objective = track.Models.begin();
   for (const auto& quest : quests.Quests) {
     if (!platform::Is<engine::ClaimableQuestDTO>(*quest)) continue;
     objective = std::find_if(objective, track.Models.end(), std::mem_fn(&QuestRewardTrackObjectiveModel::IsClaimable));
     if (objective == track.Models.end()) return;
-    _analytics.OnClaimQuest(quest->Id, objective->Reward->Amount(), objective->CompletedAmount, quests.StreakAmount);
+    _needs.Analytics.OnClaimQuest(quest->Id, objective->Reward->Amount(), objective->CompletedAmount,
+                                  quests.StreakAmount);
     ++objective;
   }
 }
 
 void EarnedPrizes::ReportMilestone(std::int32_t index, SeasonPassMilestoneType tier,
                                    const ClientRewards& rewards) const {
-  const platform::DateTime end = _season.SeasonPassDTOWithoutMilestones().Value()->EndDateInUtc;
+  const platform::DateTime end = _needs.SeasonPass.SeasonPassDTOWithoutMilestones().Value()->EndDateInUtc;
   ClaimSeasonPassAnalyticsEvent claim;
-  claim.SeasonPassID = _season.SeasonPassId();
+  claim.SeasonPassID = _needs.SeasonPass.SeasonPassId();
   claim.IsFreeTier = tier == SeasonPassMilestoneType::Free;
   claim.ClaimLevel = index;
-  claim.DaysRemaining = static_cast<float>((end - _clock.GetCurrentUtcDateTime()).TotalDays());
+  claim.DaysRemaining = static_cast<float>((end - _needs.Clock.GetCurrentUtcDateTime()).TotalDays());
   for (const ClientRewardData& reward : rewards) {
     claim.RewardType.push_back(platform::ToString(reward.ClientRewardType));
     claim.Amount.push_back(reward.Amount);
     claim.EquipmentID.push_back(TextOrEmpty(reward.TypeId));
   }
-  _analytics.Send(std::move(claim));
+  _needs.Analytics.Send(std::move(claim));
 }
 
 }  // namespace client

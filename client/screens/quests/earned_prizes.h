@@ -17,19 +17,20 @@ class SeasonPassContext;
 
 class EarnedPrizes {
  public:
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+    const QuestsContentController& Quests;
+    const SeasonPassContext& SeasonPass;
+    const ClientTimeProvider& Clock;
+    AnalyticsHandlers& Analytics;
+  };
+
   // While these exist, the counters show the values before the claim.
   using HeldCounters = platform::DisposalList;
 
-  EarnedPrizes(IMetaEngineBridge& engine, PlayerDataController& playerData, const VarnholdResourceProvider& content,
-               const QuestsContentController& quests, const SeasonPassContext& season, const ClientTimeProvider& clock,
-               AnalyticsHandlers& analytics)
-      : _engine(engine),
-        _playerData(playerData),
-        _content(content),
-        _quests(quests),
-        _season(season),
-        _clock(clock),
-        _analytics(analytics) {}
+  explicit EarnedPrizes(const Needs& needs) : _needs(needs) {}
 
   // Each returns the rewards, which the player has already. Empty if the engine refuses.
   platform::Task<ClientRewards> ClaimDailyGift(std::int32_t index, HeldCounters& counters) const;
@@ -44,13 +45,7 @@ class EarnedPrizes {
   void ReportQuests() const;
   void ReportMilestone(std::int32_t index, SeasonPassMilestoneType tier, const ClientRewards& rewards) const;
 
-  IMetaEngineBridge& _engine;
-  PlayerDataController& _playerData;
-  const VarnholdResourceProvider& _content;
-  const QuestsContentController& _quests;
-  const SeasonPassContext& _season;
-  const ClientTimeProvider& _clock;
-  AnalyticsHandlers& _analytics;
+  const Needs _needs;
 };
 
 }  // namespace client

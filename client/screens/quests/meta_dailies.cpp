@@ -18,7 +18,7 @@ void MetaDailiesSceneController::Describe(platform::Description<MetaDailiesScene
 
 platform::Task<MetaDailyType> MetaDailiesSceneController::Converse(std::optional<MetaDailyType> openingTab) {
   MetaDailiesTabController& tabs = *_metaDailiesTabController;
-  const bool hasQuests = _questsContentController->IsFeatureUnlocked().Value();
+  const bool hasQuests = _needs->Quests.IsFeatureUnlocked().Value();
   tabs.Open(openingTab.value_or(hasQuests ? MetaDailyType::DailyQuest : MetaDailyType::DailyGift));
   const platform::Subscription pages =
       tabs.CurrentUsedMetaDailyType().Subscribe([this](MetaDailyType tab) { ShowPage(tab); });

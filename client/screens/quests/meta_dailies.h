@@ -15,9 +15,10 @@ platform::Task<> ShowMetaDailies(ScenesController& scenes, std::optional<MetaDai
 
 class MetaDailiesSceneController final : public ChoicePopup {
  public:
-  void Inject(const QuestsContentController& questsContentController) {
-    _questsContentController = questsContentController;
-  }
+  struct Needs {
+    const QuestsContentController& Quests;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // Returns the tab that was open last.
   platform::Task<MetaDailyType> Converse(std::optional<MetaDailyType> openingTab);
 
@@ -30,7 +31,7 @@ class MetaDailiesSceneController final : public ChoicePopup {
   platform::Weak<platform::Node> _questsHolder;
   platform::Weak<platform::Node> _giftHolder;
 
-  platform::Ptr<const QuestsContentController> _questsContentController;
+  platform::Late<Needs> _needs;
   platform::Answer<> _left;
 };
 

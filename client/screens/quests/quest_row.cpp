@@ -21,25 +21,15 @@ namespace client {
 
 using namespace platform;
 
-void QuestItemView::Inject(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-                           DescriptionParser& descriptionParser, engine::GameContextProvider& gameContextProvider,
-                           const HasInternetCached& internet) {
-  _resourceProvider = resourceProvider;
-  _timeProvider = timeProvider;
-  _descriptionParser = descriptionParser;
-  _gameContextProvider = gameContextProvider;
-  _internet = internet;
-}
-
 void QuestItemView::Show(const engine::QuestDTO& quest, std::function<void()> refreshQuest) {
-  const DailyQuestAsset& asset = _resourceProvider->GetDailyQuest(quest.Id);
+  const DailyQuestAsset& asset = _needs->Resources.GetDailyQuest(quest.Id);
   _picture->SetPicture(asset.Picture());
   _questName->SetText(asset.Title());
-  _objectiveText->SetText(_descriptionParser->ParseDescription(
+  _objectiveText->SetText(_needs->Descriptions.ParseDescription(
       Format(asset.TextTemplate(), GetQuestCurrentProgress(quest), quest.Target, IconsOf(asset))));
   _progressSlider->SetValue(ProgressOf(quest));
   _progressText->SetParams(GetQuestCurrentProgress(quest), quest.Target);
-  _stateAnimator->SetBool("IsOnline", _internet->HasInternetConnection().Value());
+  _stateAnimator->SetBool("IsOnline", _needs->Internet.HasInternetConnection().Value());
 
   using enum QuestRerollStateType;
   _countdown.Dispose();
@@ -50,7 +40,7 @@ void QuestItemView::Show(const engine::QuestDTO& quest, std::function<void()> re
     _timeToNextQuest->SetText(TimeParseUtil::GetFormattedTime(std::max(seconds, 0)));
   };
   showTime(0);
-  _countdown = Timer::StartNewTimer(_timeProvider->GetRemainingSeconds(claimed->CooldownEnd.ToUtc()), showTime,
+  _countdown = Timer::StartNewTimer(_needs->Clock.GetRemainingSeconds(claimed->CooldownEnd.ToUtc()), showTime,
                                     /*ignoreTimescale=*/true, std::move(refreshQuest));
 }
 
@@ -58,7 +48,7 @@ std::string QuestItemView::IconsOf(const DailyQuestAsset& asset) const {
   const auto* const tracker = dynamic_cast<const engine::ISymbolRelatedProgressTrackerMetadata*>(&asset.Data());
   if (!tracker || !tracker->TargetEntities) return {};
   std::string icons;
-  if (const auto group = tracker->TargetEntities->Get(_gameContextProvider->GetGameContext(nullptr, nullptr))) {
+  if (const auto group = tracker->TargetEntities->Get(_needs->Contexts.GetGameContext(nullptr, nullptr))) {
     for (const Guid& id : group->GetAllEntityIds()) icons += "<#" + id.ToString() + ">";
   }
   return icons;

@@ -22,9 +22,14 @@ class VarnholdResourceProvider;
 
 class QuestItemView final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-              DescriptionParser& descriptionParser, engine::GameContextProvider& gameContextProvider,
-              const HasInternetCached& internet);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const ClientTimeProvider& Clock;
+    DescriptionParser& Descriptions;
+    engine::GameContextProvider& Contexts;
+    const HasInternetCached& Internet;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // `refreshQuest` is called when the next quest is due. That may be before this returns.
   void Show(const engine::QuestDTO& quest, std::function<void()> refreshQuest);
@@ -43,11 +48,7 @@ class QuestItemView final : public platform::Component {
   platform::Weak<AlreadyLocalizedVxText> _timeToNextQuest;
   platform::Weak<QuestRerollAnimatorState> _stateAnimator;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const ClientTimeProvider> _timeProvider;
-  platform::Ptr<DescriptionParser> _descriptionParser;
-  platform::Ptr<engine::GameContextProvider> _gameContextProvider;
-  platform::Ptr<const HasInternetCached> _internet;
+  platform::Late<Needs> _needs;
   Timer _countdown;
 };
 

@@ -26,62 +26,47 @@ Task<> ShowQuestsWindow(ScenesController& scenes) {
 Task<> QuestsSceneController::Converse() {
   const Task<std::size_t> closed = NextChoice();
   // Lets the engine replace quests whose time is over.
-  co_await _metaEngineBridge->RefreshPlayerData();
+  co_await _needs->MetaBridge.RefreshPlayerData();
   co_await closed;
 }
 
 Task<> QuestShowerCoordinator::TryShow(PopupMoment moment) {
-  const Ref<const engine::QuestsDTO> quests = _quests.DisplayQuestDto().Value();
+  const Ref<const engine::QuestsDTO> quests = _needs.Quests.DisplayQuestDto().Value();
   if (!quests || quests->Quests.empty()) co_return;
   const auto isUnclaimed = [](const auto& quest) { return !Is<engine::ClaimedQuestDTO>(*quest); };
-  const bool isDue =
-      moment.DidStartFromAppLaunch ? std::ranges::any_of(quests->Quests, isUnclaimed) : _quests.NeedToShow.Value();
+  const bool isDue = moment.DidStartFromAppLaunch ? std::ranges::any_of(quests->Quests, isUnclaimed)
+                                                  : _needs.Quests.NeedToShow.Value();
   if (!isDue) co_return;
-  _quests.NeedToShow.Set(false);
-  co_await ShowQuestsWindow(_scenes);
-}
-
-void DailyQuestsButton::Inject(ScenesController& scenes, const QuestsContentController& quests,
-                               const GameDataController& gameData, const IInGameNotificationCoordinator& coordinator) {
-  _scenes = scenes;
-  _quests = quests;
-  _gameData = gameData;
-  _coordinator = coordinator;
+  _needs.Quests.NeedToShow.Set(false);
+  co_await ShowQuestsWindow(_needs.Scenes);
 }
 
 void DailyQuestsButton::Start() {
-  ShowCountOf(_quests->ClaimableRewardAmount());
-  for (const auto& flag : {_quests->IsFeatureUnlocked(), _coordinator->IsBusy()})
+  ShowCountOf(_needs->Quests.ClaimableRewardAmount());
+  for (const auto& flag : {_needs->Quests.IsFeatureUnlocked(), _needs->RunNotifications.IsBusy()})
     flag.Subscribe([this](bool) { OnDataOrLobbyBusyChanged(); }).AddTo(UntilDestroyed());
 }
 
 void DailyQuestsButton::OnDataOrLobbyBusyChanged() {
-  if (!_quests->IsFeatureUnlocked().Value()) return SetState(LockedFeature::Locked);
-  const bool waits = _coordinator->IsBusy().Value() && !_gameData->IsInChallenge();
+  if (!_needs->Quests.IsFeatureUnlocked().Value()) return SetState(LockedFeature::Locked);
+  const bool waits = _needs->RunNotifications.IsBusy().Value() && !_needs->GameData.IsInChallenge();
   SetState(waits ? LockedFeature::Unlocked : LockedFeature::PlayUnlock);
 }
 
 void QuestTabController::Start() {
   SetSelected(true);
-  ShowCountOf(_quests->ClaimableRewardAmount());
+  ShowCountOf(_needs->Quests.ClaimableRewardAmount());
 }
 
 Task<> QuestTabController::Open() { co_return ButtonClicked.Invoke(); }
 
-void MetaDailiesButtonController::Inject(ScenesController& scenes, const QuestsContentController& quests,
-                                         const SeasonPassContext& seasonPass) {
-  _scenes = scenes;
-  _quests = quests;
-  _seasonPass = seasonPass;
-}
-
 void MetaDailiesButtonController::Start() {
   CombineLatest([](std::int32_t ofQuests, std::int32_t ofSeason) { return ofQuests + ofSeason; },
-                _quests->ClaimableRewardAmount(), _seasonPass->ClaimableCount())
+                _needs->Quests.ClaimableRewardAmount(), _needs->SeasonPass.ClaimableCount())
       .Subscribe([this](std::int32_t amount) { _rewardAmount.Set(amount); })
       .AddTo(UntilDestroyed());
   ShowCountOf(_rewardAmount);
-  _quests->IsFeatureUnlocked()
+  _needs->Quests.IsFeatureUnlocked()
       .Subscribe([this](bool isUnlocked) { SetState(isUnlocked ? LockedFeature::PlayUnlock : LockedFeature::Locked); })
       .AddTo(UntilDestroyed());
 }

@@ -15,49 +15,59 @@ class SeasonPassContext;
 
 class QuestsSceneController final : public ChoicePopup {
  public:
-  void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
  private:
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Late<Needs> _needs;
 };
 
 // Opens the window at the start of the game if there is an unclaimed quest, and later when QuestsContentController
 // requests it.
 class QuestShowerCoordinator final : public IPopupStep {
  public:
-  QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests)
-      : _scenes(scenes), _quests(quests) {}
+  struct Needs {
+    ScenesController& Scenes;
+    QuestsContentController& Quests;
+  };
+  explicit QuestShowerCoordinator(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::Last; }
   platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
-  ScenesController& _scenes;
-  QuestsContentController& _quests;
+  const Needs _needs;
 };
 
 // The button appears for the first time only when no popup is open.
 class DailyQuestsButton final : public FeatureButton {
  public:
-  void Inject(ScenesController& scenes, const QuestsContentController& quests, const GameDataController& gameData,
-              const IInGameNotificationCoordinator& coordinator);
+  struct Needs {
+    ScenesController& Scenes;
+    const QuestsContentController& Quests;
+    const GameDataController& GameData;
+    const IInGameNotificationCoordinator& RunNotifications;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Start() override;
-  platform::Task<> Open() override { return ShowQuestsWindow(*_scenes); }
+  platform::Task<> Open() override { return ShowQuestsWindow(_needs->Scenes); }
   void OnDataOrLobbyBusyChanged();
 
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const QuestsContentController> _quests;
-  platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<const IInGameNotificationCoordinator> _coordinator;
+  platform::Late<Needs> _needs;
 };
 
 // A tab for windows with several lists of quests. There is only the list of daily quests so far, so no window has tabs.
 class QuestTabController final : public FeatureButton {
  public:
-  void Inject(const QuestsContentController& quests) { _quests = quests; }
+  struct Needs {
+    const QuestsContentController& Quests;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetSelected(bool isSelected) const { SetState(isSelected ? LockedFeature::Selected : LockedFeature::Unlocked); }
 
   platform::Event<> ButtonClicked;
@@ -66,21 +76,24 @@ class QuestTabController final : public FeatureButton {
   void Start() override;
   platform::Task<> Open() override;
 
-  platform::Ptr<const QuestsContentController> _quests;
+  platform::Late<Needs> _needs;
 };
 
 // The lobby's button. It also counts the rewards of the season.
 class MetaDailiesButtonController final : public FeatureButton {
  public:
-  void Inject(ScenesController& scenes, const QuestsContentController& quests, const SeasonPassContext& seasonPass);
+  struct Needs {
+    ScenesController& Scenes;
+    const QuestsContentController& Quests;
+    const SeasonPassContext& SeasonPass;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Start() override;
-  platform::Task<> Open() override { return ShowQuestsWindow(*_scenes); }
+  platform::Task<> Open() override { return ShowQuestsWindow(_needs->Scenes); }
 
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const QuestsContentController> _quests;
-  platform::Ptr<const SeasonPassContext> _seasonPass;
+  platform::Late<Needs> _needs;
   platform::ReactiveProperty<std::int32_t> _rewardAmount;
 };
 

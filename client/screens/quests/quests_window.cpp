@@ -17,19 +17,9 @@ namespace client {
 
 using namespace platform;
 
-void QuestsWindow::Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge,
-                          const EarnedPrizes& prizes, const VarnholdResourceProvider& resourceProvider,
-                          engine::GameContextProvider& gameContextProvider) {
-  _quests = quests;
-  _metaEngineBridge = metaEngineBridge;
-  _prizes = prizes;
-  _resourceProvider = resourceProvider;
-  _gameContextProvider = gameContextProvider;
-}
-
 void QuestsWindow::Start() {
   _claimAllButton->Clicked.Add([this] { ClaimAllQuestsButtonOnClick().Forget(); }).AddTo(UntilDestroyed());
-  _quests->DisplayQuestDto()
+  _needs->Quests.DisplayQuestDto()
       .Subscribe(
           [this](const Ref<const engine::QuestsDTO>& quests) { SyncQuestPage(quests ? *quests : engine::QuestsDTO{}); })
       .AddTo(UntilDestroyed());
@@ -56,10 +46,10 @@ void QuestsWindow::SetQuests(const engine::QuestsDTO& quests) {
 }
 
 ClientRewards QuestsWindow::StreakRewards() const {
-  const auto context = _gameContextProvider->GetGameContext(nullptr, nullptr);
+  const auto context = _needs->Contexts.GetGameContext(nullptr, nullptr);
   ClientRewards rewards;
-  for (const auto& bonus : _resourceProvider->GetGameConfig().Data().QuestsConfig->BonusPerStreakLevel())
-    rewards.push_back(ToClientReward(bonus->CreateConcreteRewards(context).at(0), *_resourceProvider));
+  for (const auto& bonus : _needs->Resources.GetGameConfig().Data().QuestsConfig->BonusPerStreakLevel())
+    rewards.push_back(ToClientReward(bonus->CreateConcreteRewards(context).at(0), _needs->Resources));
   return rewards;
 }
 
@@ -68,18 +58,18 @@ Task<> QuestsWindow::RenewQuests() {
   const Hold renewing([this] { _isRenewing = false; });
   co_await Application::Loop()
       .NextFrame();  // waits until the mirror has raised all events, and updates all rows together
-  co_await _metaEngineBridge->RefreshPlayerData();
+  co_await _needs->MetaBridge.RefreshPlayerData();
 }
 
 Task<> QuestsWindow::ClaimAllQuestsButtonOnClick() {
   if (std::exchange(_isClaiming, true)) co_return;
   const Hold claiming([this] { _isClaiming = false; });
-  const auto track = QuestRewardTrackModel::Create(*_quests->DisplayQuestDto().Value());
+  const auto track = QuestRewardTrackModel::Create(*_needs->Quests.DisplayQuestDto().Value());
   for (std::size_t i = 0; i < track.Models.size(); ++i) {
     if (track.Models[i].IsClaimable()) _rewardTrack->OnClaimSuccess(i);
   }
   EarnedPrizes::HeldCounters counters;
-  const ClientRewards rewards = co_await _prizes->ClaimQuests(counters);
+  const ClientRewards rewards = co_await _needs->Prizes.ClaimQuests(counters);
   if (rewards.empty() || IsDestroyed()) co_return;
   co_await _rewardsSummaryWindow->ShowSummary(rewards);
 }

@@ -19,8 +19,14 @@ class QuestsContentController;
 
 class QuestsWindow final : public platform::Component {
  public:
-  void Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge, const EarnedPrizes& prizes,
-              const VarnholdResourceProvider& resourceProvider, engine::GameContextProvider& gameContextProvider);
+  struct Needs {
+    const QuestsContentController& Quests;
+    IMetaEngineBridge& MetaBridge;
+    const EarnedPrizes& Prizes;
+    const VarnholdResourceProvider& Resources;
+    engine::GameContextProvider& Contexts;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<QuestsWindow>& type);
 
@@ -40,11 +46,7 @@ class QuestsWindow final : public platform::Component {
   platform::Weak<platform::Button> _claimAllButton;
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
-  platform::Ptr<const QuestsContentController> _quests;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<const EarnedPrizes> _prizes;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<engine::GameContextProvider> _gameContextProvider;
+  platform::Late<Needs> _needs;
   std::vector<platform::Weak<QuestItemView>> _rows;
   bool _isRenewing = false;
   bool _isClaiming = false;

@@ -6,15 +6,9 @@ namespace client {
 
 using namespace platform;
 
-void QuestRewardTrackObjectiveView::Inject(const VarnholdResourceProvider& resourceProvider,
-                                           const RewardItemDisplayPrefabsProvider& tiles) {
-  _resourceProvider = resourceProvider;
-  _tileProvider = tiles;
-}
-
 void QuestRewardTrackObjectiveView::Show(const QuestRewardTrackObjectiveModel& model) {
   _rewardItemDisplay
-      ->Show({ToClientReward(model.Reward, *_resourceProvider)}, {.AlreadySetInData = false, .ShowOnClick = true})
+      ->Show({ToClientReward(model.Reward, _needs->Resources)}, {.AlreadySetInData = false, .ShowOnClick = true})
       .Forget();
   _rewardItemDisplay->LetterSmallForVellum();
   using enum QuestRewardTrackStateType;
@@ -27,7 +21,7 @@ void QuestRewardTrackObjectiveView::OnClaimSuccess() const {
   using enum ClientRewardType;
   if (reward.ClientRewardType != EquipmentChest && reward.ClientRewardType != SeasonPassCurrency) return;
   // A copy flies away, because the tile itself stays and gets a tick.
-  const Weak<RewardItemDisplay> twin = _tileProvider->CreateRewardItem(reward, GetNode());
+  const Weak<RewardItemDisplay> twin = _needs->RewardTiles.CreateRewardItem(reward, GetNode());
   twin->GetNode().SetLocalScale(_rewardItemDisplay->GetNode().LocalScale());
   twin->FlyAndDestroy().Forget();
 }

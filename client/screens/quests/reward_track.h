@@ -20,7 +20,11 @@ class QuestRewardTrackStateAnimator final : public StateAnimator<QuestRewardTrac
 
 class QuestRewardTrackObjectiveView final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& tiles);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const QuestRewardTrackObjectiveModel& model);
   // Plays an animation. If the reward is a chest or medals, it flies to its tab.
@@ -34,8 +38,7 @@ class QuestRewardTrackObjectiveView final : public platform::Component {
   platform::Weak<platform::Node> _particleArea;
   platform::Template<platform::Node> _claimParticles;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
+  platform::Late<Needs> _needs;
 };
 
 class QuestRewardTrackView final : public platform::Component {

@@ -43,16 +43,6 @@ void QuestStreakRewardItemView::Describe(Description<QuestStreakRewardItemView>&
                &QuestStreakRewardItemView::_inForce>();
 }
 
-void QuestStreakController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                   IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                   AdsManager& ads, engine::IAnalyticsEventProvider& analytics) {
-  _resourceProvider = resourceProvider;
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
-  _ads = ads;
-  _analytics = analytics;
-}
-
 void QuestStreakController::Awake() {
   _watchAdButton->Clicked.Add([this] { Resolve(/*watchAd=*/true).Forget(); }).AddTo(UntilDestroyed());
   for (const auto& noThanks : _noThanksButtons)
@@ -93,7 +83,7 @@ void QuestStreakController::ShowBonuses() const {
 
 void QuestStreakController::OnLapsed() {
   if (_model.StreakCount == 0) return;
-  if (_model.StreakCount < _resourceProvider->ClientFeatureConfig().MinimumStreakCountForPopup)
+  if (_model.StreakCount < _needs->Resources.ClientFeatureConfig().MinimumStreakCountForPopup)
     return Resolve(/*watchAd=*/false).Forget();
   _resetPopup->GetNode().SetActive(true);
   _resetPopup->DisplayImmediate();
@@ -109,11 +99,11 @@ Task<> QuestStreakController::Resolve(bool watchAd) {
   const Hold resolving([this] { _isResolving = false; });
   const KeepQuestsStreakAnalyticsEvent outcome{.StreakNumber = _model.StreakCount, .IsKept = watchAd};
   co_await Application::Loop().NextFrame();  // waits until the mirror has raised all its events
-  if (watchAd && !co_await _ads->TryShowAd(AdsManager::QuestStreakSave))
+  if (watchAd && !co_await _needs->Ads.TryShowAd(AdsManager::QuestStreakSave))
     co_return Log::Error("QuestStreakController: failed to show ad");
-  const auto response = co_await _metaEngineBridge->ClientTrustSetQuestStreak(/*shouldReset=*/!watchAd);
-  if (!ApplyPlayer(*response, *_playerData, OnRefusal::KeepQuiet)) co_return;
-  SafeSendAnalytics([&] { SendAnalytics(*_analytics, outcome); });
+  const auto response = co_await _needs->MetaBridge.ClientTrustSetQuestStreak(/*shouldReset=*/!watchAd);
+  if (!ApplyPlayer(*response, _needs->PlayerData, OnRefusal::KeepQuiet)) co_return;
+  SafeSendAnalytics([&] { SendAnalytics(_needs->Analytics, outcome); });
 }
 
 void QuestStreakController::Describe(Description<QuestStreakController>& type) {

@@ -32,8 +32,14 @@ class QuestStreakRewardItemView final : public platform::Component {
 
 class QuestStreakController final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
-              PlayerDataController& playerData, AdsManager& ads, engine::IAnalyticsEventProvider& analytics);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    AdsManager& Ads;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(QuestStreakModel model);
 
@@ -58,11 +64,7 @@ class QuestStreakController final : public platform::Component {
   platform::Weak<platform::Button> _watchAdButton;
   std::vector<platform::Weak<platform::Button>> _noThanksButtons;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<AdsManager> _ads;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Late<Needs> _needs;
   QuestStreakModel _model;
   Timer _timer;
   bool _isResolving = false;

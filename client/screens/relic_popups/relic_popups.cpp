@@ -66,7 +66,7 @@ void RelicPopupSceneController::Describe(Description<RelicPopupSceneController>&
 
 Task<RelicInfoPopupActionType> RelicPopupSceneController::Converse(PreRelicPickerGetMoreRelicsPopupModel model) {
   enum Choices : std::size_t { Accept, GetRelics };
-  _getRelicsCTA->SetActive(_shopContext->IsFeatureUnlocked().Value());
+  _getRelicsCTA->SetActive(_needs->Shop.IsFeatureUnlocked().Value());
   if (_variants) {
     _variants->SetInteger("StateAnimator", VariantOf(model.OpenedFromType).State);
     _variants->SetBool("RelicPickerType", model.IsHeroPicker);

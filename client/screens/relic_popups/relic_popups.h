@@ -16,7 +16,10 @@ class VxTextTemplate;
 // The controller of both popups. The player can close them or, if the shop is unlocked, visit the chests.
 class RelicPopupSceneController final : public ChoicePopup {
  public:
-  void Inject(const ShopContext& shop) { _shopContext = shop; }
+  struct Needs {
+    const ShopContext& Shop;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<RelicInfoPopupActionType> Converse(PreRelicPickerGetMoreRelicsPopupModel model);
 
   static void Describe(platform::Description<RelicPopupSceneController>& type);
@@ -25,7 +28,7 @@ class RelicPopupSceneController final : public ChoicePopup {
   platform::Weak<platform::Node> _getRelicsCTA;
   std::vector<platform::Weak<VxTextTemplate>> _relicsNeededText;
   platform::Weak<platform::Animator> _variants;  // its parameters are StateAnimator and RelicPickerType
-  platform::Ptr<const ShopContext> _shopContext;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -31,49 +31,50 @@ platform::Task<bool> NotificationPermissionPopup::Converse(CustomLocalNotificati
 }
 
 void LocalNotificationPermissionContext::Initialize() {
-  if (_device.Permission() == NotificationPermission::Denied) _didDeclinedNativeNotificationsPermissionOnce.Set(true);
+  if (_needs.Device.Permission() == NotificationPermission::Denied)
+    _didDeclinedNativeNotificationsPermissionOnce.Set(true);
 }
 
 platform::Task<> LocalNotificationPermissionContext::TryRequest(CustomLocalNotificationTriggerType moment) {
   BooleanPlayerPrefField didDecline(OfPlayer(platform::ToString(moment) + "Key"));
-  if (_device.Permission() == NotificationPermission::Authorized) co_return;
+  if (_needs.Device.Permission() == NotificationPermission::Authorized) co_return;
   if (_isBusy || didDecline || _didDeclinedNativeNotificationsPermissionOnce) co_return;
   _isBusy = true;
   const platform::Hold busy([this] { _isBusy = false; });
 
-  _analytics.PlayerGetCustomPermissionPopup(moment);
-  if (co_await ShowChoicePopup<NotificationPermissionPopup>(_scenes, "LocalNotificationPopup", moment)) {
-    _analytics.PlayerAcceptCustomPermissionPopup(moment);
+  _needs.Analytics.PlayerGetCustomPermissionPopup(moment);
+  if (co_await ShowChoicePopup<NotificationPermissionPopup>(_needs.Scenes, "LocalNotificationPopup", moment)) {
+    _needs.Analytics.PlayerAcceptCustomPermissionPopup(moment);
     co_await AskTheDevice(moment);
   } else {
     didDecline.Set(true);
-    _analytics.PlayerDeclineCustomPermissionPopup(moment);
+    _needs.Analytics.PlayerDeclineCustomPermissionPopup(moment);
   }
 }
 
 platform::Task<> LocalNotificationPermissionContext::AskTheDevice(CustomLocalNotificationTriggerType moment) {
   try {
-    co_await _device.RequestPermission();
+    co_await _needs.Device.RequestPermission();
   } catch (const platform::CancelledException&) {
     throw;
   } catch (const std::exception& error) {
     co_return CrashlyticsBridge::LogException(error);
   }
-  const NotificationPermission answer = _device.Permission();
+  const NotificationPermission answer = _needs.Device.Permission();
   if (answer == NotificationPermission::Authorized) {
     CrashlyticsBridge::Info("Notification permission granted.");
-    _analytics.AcceptNativeLocalNotificationPermission(moment);
+    _needs.Analytics.AcceptNativeLocalNotificationPermission(moment);
   } else if (answer != NotificationPermission::NotDetermined) {
     CrashlyticsBridge::Info("Notification permission not granted: " + platform::ToString(answer));
     _didDeclinedNativeNotificationsPermissionOnce.Set(true);
-    _analytics.DeclineNativeLocalNotificationPermission(moment);
+    _needs.Analytics.DeclineNativeLocalNotificationPermission(moment);
   }
 }
 
 void AllQuestsDonePermission::Initialize() {
-  _finishing = _quests.DidFinishedAllQuests().Skip(1).Subscribe([this](std::optional<bool> areAllDone) {
+  _finishing = _needs.Quests.DidFinishedAllQuests().Skip(1).Subscribe([this](std::optional<bool> areAllDone) {
     if (areAllDone.value_or(false))
-      _permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest).Forget();
+      _needs.Permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest).Forget();
   });
 }
 

@@ -33,9 +33,12 @@ class NotificationPermissionPopup final : public ChoicePopup {
 
 class LocalNotificationPermissionContext final : public INotificationPermission, public platform::IInitializable {
  public:
-  LocalNotificationPermissionContext(platform::ILocalNotifications& device, ScenesController& scenes,
-                                     AnalyticsHandlers& analytics)
-      : _device(device), _scenes(scenes), _analytics(analytics) {}
+  struct Needs {
+    platform::ILocalNotifications& Device;
+    ScenesController& Scenes;
+    AnalyticsHandlers& Analytics;
+  };
+  explicit LocalNotificationPermissionContext(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   platform::Task<> TryRequest(CustomLocalNotificationTriggerType moment) override;
@@ -43,9 +46,7 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
  private:
   platform::Task<> AskTheDevice(CustomLocalNotificationTriggerType moment);
 
-  platform::ILocalNotifications& _device;
-  ScenesController& _scenes;
-  AnalyticsHandlers& _analytics;
+  const Needs _needs;
   // Stored here as well, because the device may forget its answer.
   BooleanPlayerPrefField _didDeclinedNativeNotificationsPermissionOnce{
       OfDevice("DidDeclinedNativeNotificationsPermissionOnceKey")};
@@ -55,15 +56,17 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
 // Asks when the player has finished the last quest of the day.
 class AllQuestsDonePermission final : public platform::IInitializable, public platform::IDisposable {
  public:
-  AllQuestsDonePermission(const QuestsContentController& quests, INotificationPermission& permission)
-      : _quests(quests), _permission(permission) {}
+  struct Needs {
+    const QuestsContentController& Quests;
+    INotificationPermission& Permission;
+  };
+  explicit AllQuestsDonePermission(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _finishing.Dispose(); }
 
  private:
-  const QuestsContentController& _quests;
-  INotificationPermission& _permission;
+  const Needs _needs;
   platform::Subscription _finishing;
 };
 

@@ -34,29 +34,16 @@ void ReminderConfig::Describe(platform::Description<ReminderConfig>& type) {
       .Member<&ReminderConfig::NotificationsTiers>("_notificationsTiers");
 }
 
-NotificationManager::NotificationManager(platform::ILocalNotifications& device, const GameSettingsController& settings,
-                                         const PlayerDataController& playerData, const HeroesData& heroes,
-                                         const BoosterClientData& booster, const PiggyBankClientData& piggyBank,
-                                         const SeasonPassContext& seasonPass, const ClientTimeProvider& timeProvider,
-                                         const VarnholdResourceProvider& resourceProvider)
-    : _device(device),
-      _settings(settings),
-      _playerData(playerData),
-      _heroes(heroes),
-      _booster(booster),
-      _piggyBank(piggyBank),
-      _seasonPass(seasonPass),
-      _timeProvider(timeProvider),
-      _resourceProvider(resourceProvider),
-      _config(platform::LoadAsset<ReminderConfig>("reminders")) {}
+NotificationManager::NotificationManager(const Needs& needs)
+    : _needs(needs), _config(platform::LoadAsset<ReminderConfig>("reminders")) {}
 
 void NotificationManager::Initialize() {
-  _device.CancelAll();
+  _needs.Device.CancelAll();
   _pauses = platform::TheApplicationEvents().PauseChanged.Add([this](bool isPaused) {
-    _device.CancelAll();
-    const bool isAllowed = _settings.UserNotificationEnabled().Value() &&
-                           _device.Permission() == platform::NotificationPermission::Authorized;
-    if (isPaused && isAllowed && _playerData.DidFinishFirstSetDataOnce()) ScheduleAll();
+    _needs.Device.CancelAll();
+    const bool isAllowed = _needs.Settings.UserNotificationEnabled().Value() &&
+                           _needs.Device.Permission() == platform::NotificationPermission::Authorized;
+    if (isPaused && isAllowed && _needs.PlayerData.DidFinishFirstSetDataOnce()) ScheduleAll();
   });
 }
 
@@ -68,10 +55,10 @@ void NotificationManager::ScheduleAll() {
       const std::optional<TimeSpan> delay = DelayOf(type, TimeSpan::FromHours(tier.Hours));
       if (!listed.insert(type).second || !delay) continue;
       const std::string& term = terms.at(platform::Random::Range(0, static_cast<std::int32_t>(terms.size())));
-      _device.Schedule({.Id = std::to_string(static_cast<std::int32_t>(type)),
-                        .Title = words.Translate("Reminders/Title"),
-                        .Body = words.Translate("Reminders/Text/" + term),
-                        .Delay = *delay});
+      _needs.Device.Schedule({.Id = std::to_string(static_cast<std::int32_t>(type)),
+                              .Title = words.Translate("Reminders/Title"),
+                              .Body = words.Translate("Reminders/Text/" + term),
+                              .Delay = *delay});
     }
   }
 }
@@ -82,28 +69,29 @@ std::optional<TimeSpan> NotificationManager::DelayOf(LocalNotificationTypes type
   if (type == LocalNotificationTypes::QuestStreakIsAlmostOver) return DelayOfStreakWarning();
   // This reminder is left out if the season ends before it.
   if (type == LocalNotificationTypes::SeasonPassIsActiveId &&
-      _seasonPass.SeasonPassDTOWithoutMilestones().Value()->EndDateInUtc - _timeProvider.GetCurrentUtcDateTime() <=
+      _needs.SeasonPass.SeasonPassDTOWithoutMilestones().Value()->EndDateInUtc - _needs.Clock.GetCurrentUtcDateTime() <=
           ofItsTier)
     return std::nullopt;
   return ofItsTier;
 }
 
 bool NotificationManager::Applies(LocalNotificationTypes type) const {
-  const auto season = _seasonPass.SeasonPassDTOWithoutMilestones().Value();
-  const auto quests = _playerData.Quests().Value();
-  const auto seasonLeft = [&] { return season->EndDateInUtc - _timeProvider.GetCurrentUtcDateTime(); };
+  const auto season = _needs.SeasonPass.SeasonPassDTOWithoutMilestones().Value();
+  const auto quests = _needs.PlayerData.Quests().Value();
+  const auto seasonLeft = [&] { return season->EndDateInUtc - _needs.Clock.GetCurrentUtcDateTime(); };
   const TimeSpan lastDays = TimeSpan::FromHours(72);
 
   using enum LocalNotificationTypes;
   switch (type) {
     case PlayerHasChestToOpenId:
-      return std::ranges::any_of(_playerData.PremiumShopDto().Value()->ChestAmountByType,
+      return std::ranges::any_of(_needs.PlayerData.PremiumShopDto().Value()->ChestAmountByType,
                                  [](const auto& stock) { return stock.second > 0; });
     case PlayerStillHasActiveBoosterOnId:
-      return _booster.BoosterTimeLeft().Value() >= TimeSpan::FromHours(3);
+      return _needs.Booster.BoosterTimeLeft().Value() >= TimeSpan::FromHours(3);
     case PiggyBankIsFullId:
-      return _piggyBank.PiggyBankTimeLeft().Value() > TimeSpan::FromHours(26) &&
-             _piggyBank.PiggyBankCollectedCurrency().Value() >= _piggyBank.PiggyBankMaxCollectableCurrency();
+      return _needs.PiggyBank.PiggyBankTimeLeft().Value() > TimeSpan::FromHours(26) &&
+             _needs.PiggyBank.PiggyBankCollectedCurrency().Value() >=
+                 _needs.PiggyBank.PiggyBankMaxCollectableCurrency();
     case SeasonPassVaultIsReadyId:
       return season && season->IsInVault && seasonLeft() >= lastDays;
     case SeasonPassIsActiveId:
@@ -113,11 +101,11 @@ bool NotificationManager::Applies(LocalNotificationTypes type) const {
     case NewDailyQuestIsAvailableId:
       return static_cast<bool>(quests);
     case NewKnightHeroId:
-      return GameDataController::IsInGame() && _heroes.SelectedHero().Value() == engine::HeroType::Knight &&
-             _heroes.HeroVisualModels().At(engine::HeroType::Knight)->LastUnlockedStage().Data().Value() > 10;
+      return GameDataController::IsInGame() && _needs.Heroes.SelectedHero().Value() == engine::HeroType::Knight &&
+             _needs.Heroes.HeroVisualModels().At(engine::HeroType::Knight)->LastUnlockedStage().Data().Value() > 10;
     case QuestStreakIsAlmostOver:
       return quests && quests->StreakResetTime &&
-             quests->StreakAmount >= _resourceProvider.ClientFeatureConfig().MinimumStreakCountForNotification &&
+             quests->StreakAmount >= _needs.Resources.ClientFeatureConfig().MinimumStreakCountForNotification &&
              DelayOfStreakWarning() > TimeSpan();
     case PlayAgainId:
       return GameDataController::IsInGame();
@@ -129,14 +117,14 @@ bool NotificationManager::Applies(LocalNotificationTypes type) const {
 }
 
 TimeSpan NotificationManager::DelayOfFreeChest(TimeSpan leastWithoutAny) const {
-  const engine::PremiumShopDTO& shop = *_playerData.PremiumShopDto().Value();
+  const engine::PremiumShopDTO& shop = *_needs.PlayerData.PremiumShopDto().Value();
   const TimeSpan coolDown = shop.Metadata->FreeRelicChestConfig.CoolDown;
   return shop.FreeChestsAmount > 0 ? coolDown : std::max(coolDown, leastWithoutAny);
 }
 
 TimeSpan NotificationManager::DelayOfStreakWarning() const {
-  return *_playerData.Quests().Value()->StreakResetTime -
-         _resourceProvider.ClientFeatureConfig().ShowNotificationBeforeEndOfStreakTime;
+  return *_needs.PlayerData.Quests().Value()->StreakResetTime -
+         _needs.Resources.ClientFeatureConfig().ShowNotificationBeforeEndOfStreakTime;
 }
 
 }  // namespace client

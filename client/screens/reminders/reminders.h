@@ -70,11 +70,18 @@ struct ReminderConfig : platform::Object {
 
 class NotificationManager final : public platform::IInitializable, public platform::IDisposable {
  public:
-  NotificationManager(platform::ILocalNotifications& device, const GameSettingsController& settings,
-                      const PlayerDataController& playerData, const HeroesData& heroes,
-                      const BoosterClientData& booster, const PiggyBankClientData& piggyBank,
-                      const SeasonPassContext& seasonPass, const ClientTimeProvider& timeProvider,
-                      const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    platform::ILocalNotifications& Device;
+    const GameSettingsController& Settings;
+    const PlayerDataController& PlayerData;
+    const HeroesData& Heroes;
+    const BoosterClientData& Booster;
+    const PiggyBankClientData& PiggyBank;
+    const SeasonPassContext& SeasonPass;
+    const ClientTimeProvider& Clock;
+    const VarnholdResourceProvider& Resources;
+  };
+  explicit NotificationManager(const Needs& needs);
 
   void Initialize() override;
   void Dispose() override { _pauses.Dispose(); }
@@ -88,15 +95,7 @@ class NotificationManager final : public platform::IInitializable, public platfo
   platform::TimeSpan DelayOfFreeChest(platform::TimeSpan leastWithoutAny) const;
   platform::TimeSpan DelayOfStreakWarning() const;
 
-  platform::ILocalNotifications& _device;
-  const GameSettingsController& _settings;
-  const PlayerDataController& _playerData;
-  const HeroesData& _heroes;
-  const BoosterClientData& _booster;
-  const PiggyBankClientData& _piggyBank;
-  const SeasonPassContext& _seasonPass;
-  const ClientTimeProvider& _timeProvider;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
   platform::Ref<const ReminderConfig> _config;
   platform::Subscription _pauses;
 };

@@ -49,9 +49,9 @@ Task<GameOverInputResultType> OutOfSpinsSceneController::ShowUntilResult(GameOve
   using enum TopBarItemType;
   // A tournament's run has its own top bar already.
   const platform::Hold topBar =
-      _gameData->IsInTournament()
+      _needs->GameData.IsInTournament()
           ? platform::Hold()
-          : _topBar->ShowPlayerLevelWithProgressBar(*this, {Gem, PlayerLevel}, SettingsIcon::Shown, false);
+          : _needs->TopBar.ShowPlayerLevelWithProgressBar(*this, {Gem, PlayerLevel}, SettingsIcon::Shown, false);
   co_return co_await _view->ShowGameOver(std::move(gameOverData));
 }
 
@@ -61,20 +61,6 @@ void OutOfSpinsView::Describe(platform::Description<OutOfSpinsView>& type) {
                &OutOfSpinsView::_missingCoinsText, &OutOfSpinsView::_closeButton>();
 }
 
-void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
-                            engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
-                            AdsManager& adverts, IAPManager& store, ShopContext& shop, IKinoaController& liveOps) {
-  _playerData = playerData;
-  _gameData = gameData;
-  _toasts = toasts;
-  _runAnalytics = runAnalytics;
-  _analytics = analytics;
-  _adverts = adverts;
-  _store = store;
-  _shop = shop;
-  _liveOps = liveOps;
-}
-
 Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOverData) {
   const platform::Hold reporting([this] {
     for (const Exposure& exposure : _exposures) exposure->Dispose();
@@ -82,7 +68,7 @@ Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOver
   _fader->DisplayImmediate();
   OfferGems(gameOverData);
   // Waits for adverts, because they may not have loaded yet when a run is opened at the start of the game.
-  const auto isAdvertReady = _adverts->ObserveReady(AdsManager::LastChanceSpinPlacement);
+  const auto isAdvertReady = _needs->Ads.ObserveReady(AdsManager::LastChanceSpinPlacement);
   const platform::Subscription advert = gameOverData.AllowAds
                                             ? platform::WhenTrue(isAdvertReady, [&] { OfferAdvert(gameOverData); })
                                             : platform::Subscription();
@@ -96,7 +82,8 @@ Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOver
 }
 
 OutOfSpinsView::Exposure OutOfSpinsView::Expose(AnalyticsOffersExposureEvent event) {
-  return _exposures.emplace_back(platform::Make<AnalyticsOffersExposurePrepare>(*_runAnalytics, std::move(event)));
+  return _exposures.emplace_back(
+      platform::Make<AnalyticsOffersExposurePrepare>(_needs->RunAnalytics, std::move(event)));
 }
 
 void OutOfSpinsView::Offer(ReviveOfferController& panel, const ReviveOfferViewModel& offer,
@@ -110,8 +97,9 @@ void OutOfSpinsView::OfferGems(const GameOverData& data) {
   const Exposure exposure = Expose(
       {ExposureSource::ReviveWithGems, "", platform::ToString(AnalyticsOffersExposureOfferType::HardCurrency), cost});
   Offer(*_gemOffer, {std::to_string(cost), GetRewards(data.ReviveOfferFromHardCurrency)},
-        GameOverInputResultType::PayWithGemsRequest,
-        [this, cost, exposure] { return HandlePayWithGems(*_playerData, *_store, cost, _toasts, exposure); });
+        GameOverInputResultType::PayWithGemsRequest, [this, cost, exposure] {
+          return HandlePayWithGems(_needs->PlayerData, _needs->Store, cost, _needs->Toasts, exposure);
+        });
 }
 
 void OutOfSpinsView::OfferAdvert(const GameOverData& data) {
@@ -124,17 +112,17 @@ void OutOfSpinsView::OfferAdvert(const GameOverData& data) {
 }
 
 Task<bool> OutOfSpinsView::WatchAdvert() {
-  const bool didWatch = co_await _adverts->TryShowAd(AdsManager::LastChanceSpinPlacement);
-  if (didWatch) _analytics->OnLastSpinShownAd(*_gameData);
+  const bool didWatch = co_await _needs->Ads.TryShowAd(AdsManager::LastChanceSpinPlacement);
+  if (didWatch) _needs->Analytics.OnLastSpinShownAd(_needs->GameData);
   co_return didWatch;
 }
 
 Task<> OutOfSpinsView::TryShowKinoaReviveOffer(IKinoaMessagesController::Message message) {
-  const auto offer = co_await KinoaReviveOfferViewModel::Create(*_store, *_shop, std::move(message));
+  const auto offer = co_await KinoaReviveOfferViewModel::Create(_needs->Store, _needs->Shop, std::move(message));
   if (!offer || _answer.IsGiven() || IsDestroyed()) co_return;
   const Exposure exposure = Expose({ExposureSource::ReviveOffer, offer->StoreProduct.Id});
   Offer(*_kinoaOffer, *offer, GameOverInputResultType::BoughtReviveSpecialOffer, [this, offer, exposure] {
-    return _liveOps->TryBuyProduct(offer->StoreProduct, offer->KinoaRewardsModel, exposure);
+    return _needs->Kinoa.TryBuyProduct(offer->StoreProduct, offer->KinoaRewardsModel, exposure);
   });
 }
 
@@ -152,13 +140,14 @@ void OutOfSpinsView::GameOver() {
 
 void OutOfSpinsView::SyncScore() {
   // The statistics contain completed stages, and include this run only when it has ended.
-  const auto& heroes = _playerData->Progress().Value()->StatisticsTracker.HeroStatistics;
+  const auto& heroes = _needs->PlayerData.Progress().Value()->StatisticsTracker.HeroStatistics;
   const bool isNewBest = std::ranges::all_of(heroes, [this](const auto& hero) {
-    return hero.second.WorldStatisticsTracker.BestStageNumber < _gameData->StagesCompleted();
+    return hero.second.WorldStatisticsTracker.BestStageNumber < _needs->GameData.StagesCompleted();
   });
   _bestScoreArea->SetActive(isNewBest);
-  _currentScoreText->SetParams(_gameData->StagesCompleted() + 1, _gameData->WorldStagesCount());
-  _missingCoinsText->SetParams(_gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value());
+  _currentScoreText->SetParams(_needs->GameData.StagesCompleted() + 1, _needs->GameData.WorldStagesCount());
+  _missingCoinsText->SetParams(_needs->GameData.StageCost().Data().Value() -
+                               _needs->GameData.StageCurrency().Data().Value());
 }
 
 }  // namespace client

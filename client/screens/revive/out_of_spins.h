@@ -34,9 +34,18 @@ platform::Task<GameOverInputResultType> ShowOutOfSpinsPopup(ScenesController& sc
 
 class OutOfSpinsView final : public platform::Component {
  public:
-  void Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
-              engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics, AdsManager& adverts,
-              IAPManager& store, ShopContext& shop, IKinoaController& liveOps);
+  struct Needs {
+    PlayerDataController& PlayerData;
+    GameDataController& GameData;
+    IToastProvider& Toasts;
+    engine::IAnalyticsEventProvider& RunAnalytics;
+    AnalyticsManager& Analytics;
+    AdsManager& Ads;
+    IAPManager& Store;
+    ShopContext& Shop;
+    IKinoaController& Kinoa;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // May be called only once. Each offer is reported to analytics once, whether it is bought or not.
   platform::Task<GameOverInputResultType> ShowGameOver(GameOverData gameOverData);
@@ -67,15 +76,7 @@ class OutOfSpinsView final : public platform::Component {
   platform::Weak<VxTextTemplate> _missingCoinsText;
   platform::Weak<platform::Button> _closeButton;
 
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<IToastProvider> _toasts;
-  platform::Ptr<engine::IAnalyticsEventProvider> _runAnalytics;
-  platform::Ptr<AnalyticsManager> _analytics;
-  platform::Ptr<AdsManager> _adverts;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<ShopContext> _shop;
-  platform::Ptr<IKinoaController> _liveOps;
+  platform::Late<Needs> _needs;
 
   platform::Answer<GameOverInputResultType> _answer;
   std::optional<GameOverInputResultType> _buying;
@@ -84,10 +85,11 @@ class OutOfSpinsView final : public platform::Component {
 
 class OutOfSpinsSceneController final : public SceneController {
  public:
-  void Inject(TopBarRequestsQueueController& topBar, const GameDataController& gameData) {
-    _topBar = topBar;
-    _gameData = gameData;
-  }
+  struct Needs {
+    TopBarRequestsQueueController& TopBar;
+    const GameDataController& GameData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<GameOverInputResultType> ShowUntilResult(GameOverData gameOverData);
 
   static void Describe(platform::Description<OutOfSpinsSceneController>& type);
@@ -95,8 +97,7 @@ class OutOfSpinsSceneController final : public SceneController {
  private:
   platform::Weak<OutOfSpinsView> _view;
 
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<const GameDataController> _gameData;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -25,7 +25,7 @@ void ReviveOfferController::Show(const ReviveOfferViewModel& offer) {
   }
   for (const ClientRewardData& reward : offer.Rewards) {
     if (&reward != &offer.Rewards.front()) _plusIcon.Instantiate(*_rewardsContainer);
-    _tiles->CreateRewardItem(reward, *_rewardsContainer)->LetterSmallForVellum();
+    _needs->RewardTiles.CreateRewardItem(reward, *_rewardsContainer)->LetterSmallForVellum();
   }
   // Makes more than two rewards smaller, because there is room for two.
   const float scale = _rewardsContainer->LocalScale().X * 2 / std::max<float>(2, offer.Rewards.size());

@@ -17,7 +17,10 @@ class RewardItemDisplayPrefabsProvider;
 
 class ReviveOfferController final : public platform::Component {
  public:
-  void Inject(RewardItemDisplayPrefabsProvider& tiles) { _tiles = tiles; }
+  struct Needs {
+    RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const ReviveOfferViewModel& offer);
   void SetPrice(std::string price) const;
@@ -32,7 +35,7 @@ class ReviveOfferController final : public platform::Component {
   platform::Weak<platform::Node> _rewardsContainer;
   platform::Template<> _plusIcon;
 
-  platform::Ptr<RewardItemDisplayPrefabsProvider> _tiles;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

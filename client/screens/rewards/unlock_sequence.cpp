@@ -103,13 +103,6 @@ void UnlockSequence::Describe(Description<UnlockSequence>& type) {
                &UnlockSequence::_continueButton>();
 }
 
-void UnlockSequence::Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
-                            const TargetableProviderHolder& targetableProvider) {
-  _resourceProvider = resourceProvider;
-  _descriptions = descriptions;
-  _targetableProvider = targetableProvider;
-}
-
 Task<> UnlockSequence::StartSequence(UnlockSequenceModel model) {
   for (const Unlock& unlock : model.Unlocks) {
     const auto feature = std::get_if<UnlockFeaturesType>(&unlock);
@@ -118,12 +111,12 @@ Task<> UnlockSequence::StartSequence(UnlockSequenceModel model) {
 }
 
 Task<> UnlockSequence::PlaySymbol(Guid symbolId) {
-  const SymbolAsset& symbol = *_resourceProvider->GetSymbol(symbolId);
+  const SymbolAsset& symbol = *_needs->Resources.GetSymbol(symbolId);
   co_await _symbolTile->SetData({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false},
                                 /*andActivate=*/!_symbolTile->IsActive());
   co_await PresentUntilTap(
       SequenceType::Symbols, symbol.Name(),
-      _descriptions->GetItemDescription(symbolId, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/true));
+      _needs->Descriptions.GetItemDescription(symbolId, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/true));
 }
 
 Task<> UnlockSequence::PlayFeature(UnlockFeaturesType feature) {
@@ -136,7 +129,7 @@ Task<> UnlockSequence::PlayFeature(UnlockFeaturesType feature) {
   const std::string terms = "Rewards/Feature/" + platform::ToString(feature);
   co_await PresentUntilTap(SequenceType::Features, Term{terms + "/Name"}(), Term{terms + "/Description"}());
   co_await icon->FlyToTarget(
-      {.Target = _targetableProvider->GeFlyTarget(GetTargetableType(feature)), .CancellationToken = DestroyToken()});
+      {.Target = _needs->Targets.GeFlyTarget(GetTargetableType(feature)), .CancellationToken = DestroyToken()});
 }
 
 Task<> UnlockSequence::PresentUntilTap(SequenceType step, std::string name, std::string description) {

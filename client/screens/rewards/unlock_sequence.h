@@ -32,8 +32,12 @@ class UnlockSequenceStepStateAnimator final : public StateAnimator<SequenceType>
 // The component on the scene's root node.
 class UnlockEntitiesAndFeaturesSequenceController final : public SceneController {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
-              const TargetableProviderHolder& targetableProvider);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    DescriptionParser& Descriptions;
+    const TargetableProviderHolder& Targets;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // If something can't be shown, it is reported and skipped.
   platform::Task<> StartSequence(UnlockEntitiesAndFeaturesSequenceModel model);
@@ -56,9 +60,7 @@ class UnlockEntitiesAndFeaturesSequenceController final : public SceneController
   platform::Weak<AlreadyLocalizedVxText> _description;
   platform::Weak<platform::Button> _continueButton;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<DescriptionParser> _descriptions;
-  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -23,49 +23,51 @@ namespace client {
 using enum GameOverInputResultType;
 
 platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
-  const platform::Hold music = _audioLink.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
-  const GameOverData data = GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
-                                                 _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));
-  SendAnalytics(_runAnalytics, OutOfSpinsAnalyticsEvent{StageRatio(_gameData), data.GemsRevivedCost.value_or(0)});
+  const platform::Hold music = _needs.Audio.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
+  const GameOverData data =
+      GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
+                           _needs.Messages.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));
+  SendAnalytics(_needs.RunAnalytics,
+                OutOfSpinsAnalyticsEvent{StageRatio(_needs.GameData), data.GemsRevivedCost.value_or(0)});
 
   if (data.HasAnyRevive()) {
-    const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
+    const bool isPaidFor = !_needs.Orders.Vouchers(Voucher::Kind::Revive).empty();
     const GameOverInputResultType answer =
-        isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_scenes, data);
+        isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_needs.Scenes, data);
     if (answer != GameOverRequest) {
       if (const InputState next = co_await Revive(answer, data)) co_return next;
     }
   }
-  co_await (_gameData.IsInTournament() ? _tournamentGameOver.HandleTournamentGameOver()
-                                       : _runFinished.HandleNormalGame());
+  co_await (_needs.GameData.IsInTournament() ? _needs.GameOver.HandleTournamentGameOver()
+                                             : _needs.RunFinished.HandleNormalGame());
   co_return nullptr;
 }
 
 platform::Task<InputState> GameOverStateHandler::Revive(GameOverInputResultType answer, GameOverData data) {
   if (answer == BoughtReviveSpecialOffer) co_return co_await ReviveByVoucher(data.ReviveOfferFromKinoa);
-  const float missingCurrency = StageRatio(_gameData);
+  const float missingCurrency = StageRatio(_needs.GameData);
   const bool adWatched = answer == AdWatched;
-  const auto response = co_await _gameEngineBridge.Revive(adWatched);
+  const auto response = co_await _needs.Bridge.Revive(adWatched);
   if (!IsValidResponse(response->Result)) co_return nullptr;
-  _analytics.OnRevive(_runAnalytics, missingCurrency, data.GemsRevivedCost, adWatched);
+  _needs.Analytics.OnRevive(_needs.RunAnalytics, missingCurrency, data.GemsRevivedCost, adWatched);
   co_return co_await ShowRevival(response, adWatched ? data.ReviveOfferFromAds : data.ReviveOfferFromHardCurrency);
 }
 
 platform::Task<InputState> GameOverStateHandler::ReviveByVoucher(IKinoaMessagesController::Message offer) {
-  const Voucher voucher = _orders.Vouchers(Voucher::Kind::Revive).back();
+  const Voucher voucher = _needs.Orders.Vouchers(Voucher::Kind::Revive).back();
   const engine::ReviveRewardData reward = ToReviveRewardData(voucher);
-  if (offer && offer->Message.Name == voucher.Subject) _inbox.DeleteInboxMessage(offer).Forget();
+  if (offer && offer->Message.Name == voucher.Subject) _needs.Messages.DeleteInboxMessage(offer).Forget();
   const auto response =
-      co_await _gameEngineBridge.ReviveFromSpecialOffer(voucher.Grant(), reward, "KinoaRevive_" + voucher.Subject);
+      co_await _needs.Bridge.ReviveFromSpecialOffer(voucher.Grant(), reward, "KinoaRevive_" + voucher.Subject);
   if (!IsValidResponse(response->Result)) co_return nullptr;
-  _analytics.OnReviveFromSpecialOffer(_runAnalytics, _gameData);
+  _needs.Analytics.OnReviveFromSpecialOffer(_needs.RunAnalytics, _needs.GameData);
   co_return co_await ShowRevival(response, reward);
 }
 
 platform::Task<InputState> GameOverStateHandler::ShowRevival(platform::Ref<const engine::ReviveResponse> response,
                                                              engine::ReviveRewardData reward) {
-  co_await ShowGenericRewardDisplayPopup(_scenes, GetRewards(reward));
-  _gameData.SetNewGameData(response->Game, response->Player->Resources);
+  co_await ShowGenericRewardDisplayPopup(_needs.Scenes, GetRewards(reward));
+  _needs.GameData.SetNewGameData(response->Game, response->Player->Resources);
   co_await GameTime::DelayGameTime(0.3f);
   co_return response->InputState;
 }

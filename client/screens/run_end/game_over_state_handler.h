@@ -23,20 +23,19 @@ class ScenesController;
 
 class GameOverStateHandler final : public GameStateHandler<engine::GameOverInputState> {
  public:
-  GameOverStateHandler(GameDataController& gameData, GameEngineBridge& gameEngineBridge, ScenesController& scenes,
-                       engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
-                       IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
-                       RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver)
-      : _gameData(gameData),
-        _gameEngineBridge(gameEngineBridge),
-        _scenes(scenes),
-        _runAnalytics(runAnalytics),
-        _analytics(analytics),
-        _inbox(inbox),
-        _orders(orders),
-        _audioLink(audioLink),
-        _runFinished(runFinished),
-        _tournamentGameOver(tournamentGameOver) {}
+  struct Needs {
+    GameDataController& GameData;
+    GameEngineBridge& Bridge;
+    ScenesController& Scenes;
+    engine::IAnalyticsEventProvider& RunAnalytics;
+    AnalyticsManager& Analytics;
+    IKinoaMessagesController& Messages;
+    OrderBook& Orders;
+    AudioLinkManager& Audio;
+    RunFinishedFlow& RunFinished;
+    TournamentGameOver& GameOver;
+  };
+  explicit GameOverStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -47,16 +46,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   platform::Task<InputState> ShowRevival(platform::Ref<const engine::ReviveResponse> response,
                                          engine::ReviveRewardData reward);
 
-  GameDataController& _gameData;
-  GameEngineBridge& _gameEngineBridge;
-  ScenesController& _scenes;
-  engine::IAnalyticsEventProvider& _runAnalytics;
-  AnalyticsManager& _analytics;
-  IKinoaMessagesController& _inbox;
-  OrderBook& _orders;
-  AudioLinkManager& _audioLink;
-  RunFinishedFlow& _runFinished;
-  TournamentGameOver& _tournamentGameOver;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -16,23 +16,18 @@ void LastMileStoneReachedController::Describe(platform::Description<LastMileSton
   type.Base<ChoicePopup>().Members<&LastMileStoneReachedController::_stateAnimator>();
 }
 
-void LastMileStoneReachedController::Inject(RunFinishedFlow& runFinished, IGameController& gameController) {
-  _runFinished = runFinished;
-  _gameController = gameController;
-}
-
 platform::Task<> LastMileStoneReachedController::Converse(LastMileStoneReachedModel model) {
   _stateAnimator->SetInteger("ScreenState", model.IsTutorial ? 1 : 0);
   while (!co_await TryShowRunFinished()) {
     const std::size_t choice = co_await NextChoice();
-    if (choice == FinishTutorial) co_await _gameController->StartNewGame({.ToHandleGameOver = true});
+    if (choice == FinishTutorial) co_await _needs->Runs.StartNewGame({.ToHandleGameOver = true});
     if (choice != PickANewHero) co_return;
   }
 }
 
 platform::Task<bool> LastMileStoneReachedController::TryShowRunFinished() {
   try {
-    co_await _runFinished->ShowRunFinished();
+    co_await _needs->RunFinished.ShowRunFinished();
     co_return true;
   } catch (const std::exception& error) {
     if (IsDestroyed()) throw;

@@ -22,7 +22,11 @@ platform::Task<> ShowLastMileStoneReached(ScenesController& scenes, LastMileSton
 
 class LastMileStoneReachedController final : public ChoicePopup {
  public:
-  void Inject(RunFinishedFlow& runFinished, IGameController& gameController);
+  struct Needs {
+    RunFinishedFlow& RunFinished;
+    IGameController& Runs;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse(LastMileStoneReachedModel model);
 
   static void Describe(platform::Description<LastMileStoneReachedController>& type);
@@ -34,8 +38,7 @@ class LastMileStoneReachedController final : public ChoicePopup {
 
   platform::Weak<platform::Animator> _stateAnimator;
 
-  platform::Ptr<RunFinishedFlow> _runFinished;
-  platform::Ptr<IGameController> _gameController;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

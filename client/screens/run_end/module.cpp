@@ -35,7 +35,6 @@ extern const Module ScreensRunEndModule = {
     }},
     .InstallRun{[](platform::Scope& run) {
       run.Register<RunEndedModelFactory>();
-      run.Register<RunFinishedFlow::Needs>();
       run.Register<RunFinishedFlow>();
       run.Append<IGameStateHandler, GameOverStateHandler>();
     }},

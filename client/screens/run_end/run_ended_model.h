@@ -44,20 +44,18 @@ struct RunEndedModel {
 
 class RunEndedModelFactory {
  public:
-  RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
-                       const PlayerDataController& playerData, const ShopContext& shopContext,
-                       const IEquipmentContext& equipmentContext, GameDataController& gameData,
-                       IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
-                       const engine::GameContextProvider& contexts)
-      : _heroesData(heroesData),
-        _resourceProvider(resourceProvider),
-        _playerData(playerData),
-        _shopContext(shopContext),
-        _equipmentContext(equipmentContext),
-        _gameData(gameData),
-        _metaEngineBridge(metaEngineBridge),
-        _grants(grants),
-        _contexts(contexts) {}
+  struct Needs {
+    const HeroesData& Heroes;
+    const VarnholdResourceProvider& Resources;
+    const PlayerDataController& PlayerData;
+    const ShopContext& Shop;
+    const IEquipmentContext& Equipment;
+    GameDataController& GameData;
+    IMetaEngineBridge& MetaBridge;
+    IGrantBook& Grants;
+    const engine::GameContextProvider& Contexts;
+  };
+  explicit RunEndedModelFactory(const Needs& needs) : _needs(needs) {}
 
   RunEndedModel Create() const;
 
@@ -67,15 +65,7 @@ class RunEndedModelFactory {
   std::int64_t NextToll() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
 
-  const HeroesData& _heroesData;
-  const VarnholdResourceProvider& _resourceProvider;
-  const PlayerDataController& _playerData;
-  const ShopContext& _shopContext;
-  const IEquipmentContext& _equipmentContext;
-  GameDataController& _gameData;
-  IMetaEngineBridge& _metaEngineBridge;
-  IGrantBook& _grants;
-  const engine::GameContextProvider& _contexts;
+  const Needs _needs;
 };
 
 }  // namespace client

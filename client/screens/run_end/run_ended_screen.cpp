@@ -36,12 +36,12 @@ void RunEndedScreenController::Describe(platform::Description<RunEndedScreenCont
 
 Task<> RunEndedScreenController::SetData(RunEndedModel data, bool andActivate) {
   co_await MonoControllerWithResponse::SetData(std::move(data), andActivate);
-  if (Data().IsVictory()) _showGameModifiersContext->ResetTimer();
+  if (Data().IsVictory()) _needs->Modifiers.ResetTimer();
   PlayAndRespond().Forget();
 }
 
 Task<> RunEndedScreenController::ActivateInternal() {
-  _audioLink->PlayAndHold(Data().IsVictory() ? AudioLinkType::VictoryMusicLoop : AudioLinkType::DefeatMusicLoop)
+  _needs->Audio.PlayAndHold(Data().IsVictory() ? AudioLinkType::VictoryMusicLoop : AudioLinkType::DefeatMusicLoop)
       .AddTo(UntilDeactivated());
   return MonoControllerWithResponse::ActivateInternal();
 }
@@ -71,7 +71,7 @@ Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();
   GetView().HideButtons();
   // The counters rise only when the doubled currencies have flown to them.
-  const platform::Hold counters = HoldShownValues(_playerData->SoftCurrency(), _playerData->HardCurrency());
+  const platform::Hold counters = HoldShownValues(_needs->PlayerData.SoftCurrency(), _needs->PlayerData.HardCurrency());
   if (choice.DidWatchAdvert) co_await _rewardsHolder->MultiplyRewards({Data().Doubling.value()});
   co_await _rewardsHolder->FlyRewards();
   co_await Pause(_delayBeforeClose);

@@ -22,12 +22,12 @@ void GoOnTo(WorldClearedResponseType destination, ScenesController& scenes, Navi
 class RunEndedScreenController final
     : public MonoControllerWithResponse<RunEndedModel, RunEndedScreenView, WorldClearedResponseType> {
  public:
-  void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
-              PlayerDataController& playerData) {
-    _audioLink = audioLink;
-    _showGameModifiersContext = showGameModifiersContext;
-    _playerData = playerData;
-  }
+  struct Needs {
+    AudioLinkManager& Audio;
+    const ShowGameModifiersContext& Modifiers;
+    PlayerDataController& PlayerData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
   static void Describe(platform::Description<RunEndedScreenController>& type);
@@ -41,9 +41,7 @@ class RunEndedScreenController final
   float _delayBeforeClose = 1;
   float _delayBeforeNonDuplicableFly = 0.5f;
 
-  platform::Ptr<AudioLinkManager> _audioLink;
-  platform::Ptr<const ShowGameModifiersContext> _showGameModifiersContext;
-  platform::Ptr<PlayerDataController> _playerData;
+  platform::Late<Needs> _needs;
 };
 
 class RunEndedSceneController final : public RespondingPopupRoot<RunEndedScreenController> {};

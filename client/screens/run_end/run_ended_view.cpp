@@ -96,7 +96,7 @@ void RunEndedScreenView::ChooseOnClick(platform::Button& button, WorldClearedRes
 platform::Task<> RunEndedScreenView::WatchRV() {
   if (std::exchange(_isWatching, true)) co_return;
   const platform::Hold watching([this] { _isWatching = false; });
-  if (co_await _adverts->TryShowAd(AdsManager::WorldClearRewardsMultiplayer)) {
+  if (co_await _needs->Ads.TryShowAd(AdsManager::WorldClearRewardsMultiplayer)) {
     _choice.Give({.DidWatchAdvert = true});
   } else {
     platform::Log::Error("RunEndedScreenView: failed to show ad", this);

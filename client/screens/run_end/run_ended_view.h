@@ -26,12 +26,16 @@ class RunEndedStateAnimator final : public StateAnimator<RunEndedScreenType> {};
 
 class RunEndedScreenView final : public View<RunEndedModel> {
  public:
+  struct Needs {
+    AdsManager& Ads;
+  };
+
   struct Choice {
     WorldClearedResponseType Destination = WorldClearedResponseType::PlayNormalGame;
     bool DidWatchAdvert = false;
   };
 
-  void Inject(AdsManager& adverts) { _adverts = adverts; }
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Activate() override;
   platform::Task<> Deactivate() override;
 
@@ -71,7 +75,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   Nodes _objectsToHideOnTutorialDefeat;
   Nodes _objectsToHideOnTutorialVictory;
 
-  platform::Ptr<AdsManager> _adverts;
+  platform::Late<Needs> _needs;
   platform::Answer<Choice> _choice;
   bool _isWatching = false;
 };

@@ -17,7 +17,7 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
   co_await _needs.LevelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false);
   const platform::Hold end = _needs.End.Take();
   if (!end) co_return;
-  const RunEndedModel model = _needs.Models.Create();
+  const RunEndedModel model = _needs.EndModels.Create();
   co_await ShowRunFinishedScreen(_needs.Scenes, model);
   if (!model.IsVictory()) co_return co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true});
   _needs.Transition.OnFinishedShowingVictoryScreen();
@@ -28,7 +28,7 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
 platform::Task<> RunFinishedFlow::HandleNormalGame() {
   const platform::Hold end = _needs.End.Take();
   if (!end) co_return;
-  const RunEndedModel model = _needs.Models.Create();
+  const RunEndedModel model = _needs.EndModels.Create();
   const WorldClearedResponseType destination = co_await ShowRunFinishedScreen(_needs.Scenes, model);
   if (model.IsVictory()) co_await ShowUnlocks();
   co_await MoveOn(destination);

@@ -20,7 +20,7 @@ class UnlockProgressionRepository;
 class RunFinishedFlow {
  public:
   struct Needs {
-    const RunEndedModelFactory& Models;
+    const RunEndedModelFactory& EndModels;
     const GameDataController& GameData;
     const VarnholdResourceProvider& Resources;
     const UnlockProgressionRepository& Unlocks;
@@ -32,7 +32,6 @@ class RunFinishedFlow {
     NavigationTabs Tabs;
     RunEnd& End;
   };
-
   explicit RunFinishedFlow(const Needs& needs) : _needs(needs) {}
 
   // To be called when all stages have been completed.

@@ -43,7 +43,7 @@ void SeasonPassMilestoneItemView::Show(const SeasonPassMilestoneItemModel& model
 
 bool SeasonPassMilestoneItemView::IsAlreadySetInData(const SeasonPassMilestoneItemModel& model) const {
   const auto relic = std::ranges::find(model.Reward, ClientRewardType::Equipment, &ClientRewardData::ClientRewardType);
-  if (relic != model.Reward.end() && relic->TypeId) return _equipmentContext->HasEquipment(*relic->TypeId);
+  if (relic != model.Reward.end() && relic->TypeId) return _needs->Equipment.HasEquipment(*relic->TypeId);
   return model.MilestoneRewardState == engine::MilestoneRewardStateType::Claimed;
 }
 

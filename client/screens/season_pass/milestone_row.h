@@ -37,7 +37,10 @@ class SeasonPassMilestoneRowAnimatorState final : public StateAnimator<SeasonPas
 
 class SeasonPassMilestoneItemView final : public platform::Component {
  public:
-  void Inject(const IEquipmentContext& equipmentContext) { _equipmentContext = equipmentContext; }
+  struct Needs {
+    const IEquipmentContext& Equipment;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const SeasonPassMilestoneItemModel& model) const;
   platform::Button& ClaimButton() const { return *_claimButton; }
@@ -53,7 +56,7 @@ class SeasonPassMilestoneItemView final : public platform::Component {
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
   platform::Weak<platform::Label> _purpose;
 
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
+  platform::Late<Needs> _needs;
 };
 
 class SeasonPassMilestoneRowView final : public platform::Component {

@@ -37,33 +37,27 @@ Task<> ShowPremiumPassDeal(ScenesController& scenes) {
   co_await ShowChoicePopup<SeasonPassPremiumController>(scenes, SceneConsts::SeasonPassPremiumOffer);
 }
 
-ReadOnlyReactiveProperty<bool> PremiumPassSale::IsStoreOpen() const { return _store.CanPurchase(); }
+ReadOnlyReactiveProperty<bool> PremiumPassSale::IsStoreOpen() const { return _needs.Store.CanPurchase(); }
 
 bool PremiumPassSale::AllowedToBuyPremiumSeasonPass() const {
-  const SeasonPassContext::Season season = _seasonPassContext.SeasonPassDTOWithoutMilestones().Value();
-  return FindPremiumPass(_store) && season && !season->DidPay &&
-         season->LastAllowedTimeToPurchaseUtc >= _timeProvider.GetCurrentUtcDateTime();
+  const SeasonPassContext::Season season = _needs.SeasonPass.SeasonPassDTOWithoutMilestones().Value();
+  return FindPremiumPass(_needs.Store) && season && !season->DidPay &&
+         season->LastAllowedTimeToPurchaseUtc >= _needs.Clock.GetCurrentUtcDateTime();
 }
 
 std::string PremiumPassSale::Price() const {
-  const IAPManager::Product pass = FindPremiumPass(_store);
+  const IAPManager::Product pass = FindPremiumPass(_needs.Store);
   return pass ? pass->Metadata->PriceText : "";
 }
 
 // ---- The popup
 
-void SeasonPassPremiumDynamicRewardView::Inject(const IEquipmentContext& equipmentContext,
-                                                const RewardItemDisplayPrefabsProvider& tileProvider) {
-  _equipmentContext = equipmentContext;
-  _tileProvider = tileProvider;
-}
-
 void SeasonPassPremiumDynamicRewardView::Show(const SeasonPassPremiumDynamicRewardModel& model) const {
   if (model.CurrentMilestones < _minMilestonesForDisplay || model.Rewards.empty()) return;
   GetNode().SetActive(true);
   for (const ClientRewardData& reward : model.Rewards) {
-    const bool isOwned = reward.TypeId && _equipmentContext->HasEquipment(*reward.TypeId);
-    _tileProvider->CreateRewardItem(reward, *_rewardsHolder, RewardShowOptions{.AlreadySetInData = isOwned})
+    const bool isOwned = reward.TypeId && _needs->Equipment.HasEquipment(*reward.TypeId);
+    _needs->RewardTiles.CreateRewardItem(reward, *_rewardsHolder, RewardShowOptions{.AlreadySetInData = isOwned})
         ->LetterForVellum();
   }
 }
@@ -73,45 +67,33 @@ void SeasonPassPremiumDynamicRewardView::Describe(Description<SeasonPassPremiumD
                &SeasonPassPremiumDynamicRewardView::_minMilestonesForDisplay>();
 }
 
-void SeasonPassPremiumController::Inject(const SeasonPassContext& seasonPassContext, const PremiumPassSale& sale,
-                                         IAPManager& store, const HasInternetCached& internet,
-                                         const VarnholdResourceProvider& resourceProvider,
-                                         engine::IAnalyticsEventProvider& analytics) {
-  _seasonPassContext = seasonPassContext;
-  _sale = sale;
-  _store = store;
-  _internet = internet;
-  _resourceProvider = resourceProvider;
-  _analytics = analytics;
-}
-
 Task<> SeasonPassPremiumController::Converse() {
   constexpr std::size_t Purchase = 0;
   ShowBenefits();
   const auto exposure = Make<AnalyticsOffersExposurePrepare>(
-      *_analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::SeasonPass, /*offerId=*/""));
+      _needs->Analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::SeasonPass, /*offerId=*/""));
   const Hold exposed([exposure] { exposure->Dispose(); });
   while (!IsDestroyed()) {
     ShowPrice();
-    if (co_await NextChoice() != Purchase || co_await _store->TryBuySeasonPassPremium(exposure)) break;
+    if (co_await NextChoice() != Purchase || co_await _needs->Store.TryBuySeasonPassPremium(exposure)) break;
   }
 }
 
 void SeasonPassPremiumController::ShowBenefits() const {
-  const std::int32_t energy = _resourceProvider->GetSeasonPassConfig().Data().AdditionalMaxEnergyForPremiumUsers;
+  const std::int32_t energy = _needs->Resources.GetSeasonPassConfig().Data().AdditionalMaxEnergyForPremiumUsers;
   _bonusEnergyText->GetNode().SetActive(energy > 0);
   _bonusEnergyText->SetParams(energy);
-  if (const SeasonPassContext::Season season = _seasonPassContext->SeasonPassDTOWithoutMilestones().Value()) {
-    _dynamicRewards->Show(SeasonPassPremiumDynamicRewardModel::Create(*_resourceProvider, *season,
-                                                                      _seasonPassContext->MilestoneDTOs().Items()));
+  if (const SeasonPassContext::Season season = _needs->SeasonPass.SeasonPassDTOWithoutMilestones().Value()) {
+    _dynamicRewards->Show(SeasonPassPremiumDynamicRewardModel::Create(_needs->Resources, *season,
+                                                                      _needs->SeasonPass.MilestoneDTOs().Items()));
   }
 }
 
 void SeasonPassPremiumController::ShowPrice() const {
-  const bool isOnline = _internet->HasInternetConnection().Value();
-  const bool isOnSale = _sale->AllowedToBuyPremiumSeasonPass();
+  const bool isOnline = _needs->Internet.HasInternetConnection().Value();
+  const bool isOnSale = _needs->Sale.AllowedToBuyPremiumSeasonPass();
   _purchaseButton->SetInteractable(isOnline && isOnSale);
-  _priceText->SetText(isOnline ? _sale->Price() : TheLocalization().Translate("Code/No Internet"));
+  _priceText->SetText(isOnline ? _needs->Sale.Price() : TheLocalization().Translate("Code/No Internet"));
   _whenNotOnSale->SetActive(isOnline && !isOnSale);
 }
 
@@ -124,15 +106,9 @@ void SeasonPassPremiumController::Describe(Description<SeasonPassPremiumControll
 
 // ---- The shop's tile
 
-void SeasonPassPremiumShopOfferController::Inject(const SeasonPassContext& seasonPassContext,
-                                                  ScenesController& scenes) {
-  _seasonPassContext = seasonPassContext;
-  _scenes = scenes;
-}
-
 void SeasonPassPremiumShopOfferController::Start() {
-  _showOfferButton->Clicked.Add([this] { ShowPremiumPassDeal(*_scenes).Forget(); }).AddTo(UntilDestroyed());
-  _seasonPassContext->SeasonPassDTOWithoutMilestones()
+  _showOfferButton->Clicked.Add([this] { ShowPremiumPassDeal(_needs->Scenes).Forget(); }).AddTo(UntilDestroyed());
+  _needs->SeasonPass.SeasonPassDTOWithoutMilestones()
       .Subscribe([this](const SeasonPassContext::Season& season) { GetNode().SetActive(season && !season->DidPay); })
       .AddTo(UntilDestroyed());
 }

@@ -28,9 +28,12 @@ platform::Task<> ShowPremiumPassDeal(ScenesController& scenes);
 // If the store is available but doesn't have the product, that is reported.
 class PremiumPassSale {
  public:
-  PremiumPassSale(const SeasonPassContext& seasonPassContext, const IAPManager& store,
-                  const ClientTimeProvider& timeProvider)
-      : _seasonPassContext(seasonPassContext), _store(store), _timeProvider(timeProvider) {}
+  struct Needs {
+    const SeasonPassContext& SeasonPass;
+    const IAPManager& Store;
+    const ClientTimeProvider& Clock;
+  };
+  explicit PremiumPassSale(const Needs& needs) : _needs(needs) {}
 
   platform::ReadOnlyReactiveProperty<bool> IsStoreOpen() const;
   // True if the pass hasn't been bought in this season, and the season isn't about to end.
@@ -39,14 +42,16 @@ class PremiumPassSale {
   std::string Price() const;
 
  private:
-  const SeasonPassContext& _seasonPassContext;
-  const IAPManager& _store;
-  const ClientTimeProvider& _timeProvider;
+  const Needs _needs;
 };
 
 class SeasonPassPremiumDynamicRewardView final : public platform::Component {
  public:
-  void Inject(const IEquipmentContext& equipmentContext, const RewardItemDisplayPrefabsProvider& tileProvider);
+  struct Needs {
+    const IEquipmentContext& Equipment;
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // May be called only once.
   void Show(const SeasonPassPremiumDynamicRewardModel& model) const;
 
@@ -56,16 +61,21 @@ class SeasonPassPremiumDynamicRewardView final : public platform::Component {
   platform::Weak<platform::Node> _rewardsHolder;
   std::int32_t _minMilestonesForDisplay = 0;
 
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
+  platform::Late<Needs> _needs;
 };
 
 // Stays open if a purchase fails.
 class SeasonPassPremiumController final : public ChoicePopup {
  public:
-  void Inject(const SeasonPassContext& seasonPassContext, const PremiumPassSale& sale, IAPManager& store,
-              const HasInternetCached& internet, const VarnholdResourceProvider& resourceProvider,
-              engine::IAnalyticsEventProvider& analytics);
+  struct Needs {
+    const SeasonPassContext& SeasonPass;
+    const PremiumPassSale& Sale;
+    IAPManager& Store;
+    const HasInternetCached& Internet;
+    const VarnholdResourceProvider& Resources;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
   static void Describe(platform::Description<SeasonPassPremiumController>& type);
@@ -80,18 +90,17 @@ class SeasonPassPremiumController final : public ChoicePopup {
   platform::Weak<AlreadyLocalizedVxText> _priceText;
   platform::Weak<platform::Node> _whenNotOnSale;
 
-  platform::Ptr<const SeasonPassContext> _seasonPassContext;
-  platform::Ptr<const PremiumPassSale> _sale;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<const HasInternetCached> _internet;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Late<Needs> _needs;
 };
 
 // Visible during a season if the player doesn't have its pass.
 class SeasonPassPremiumShopOfferController final : public platform::Component {
  public:
-  void Inject(const SeasonPassContext& seasonPassContext, ScenesController& scenes);
+  struct Needs {
+    const SeasonPassContext& SeasonPass;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SeasonPassPremiumShopOfferController>& type);
 
@@ -100,8 +109,7 @@ class SeasonPassPremiumShopOfferController final : public platform::Component {
 
   platform::Weak<platform::Button> _showOfferButton;
 
-  platform::Ptr<const SeasonPassContext> _seasonPassContext;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

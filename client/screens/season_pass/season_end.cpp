@@ -26,7 +26,8 @@ Ref<engine::SeasonPassEndedNotification> FindSeasonsEnd(const EngineNotification
 
 Task<> SeasonPassEndPopupController::Converse(SeasonPassEndPopupModel model) {
   using enum SeasonPassStateAnimatorState;
-  for (const auto& tile : _prefabsProvider->CreateRewardItems(model.Rewards, *_rewardsHolder)) tile->LetterForVellum();
+  for (const auto& tile : _needs->RewardTiles.CreateRewardItems(model.Rewards, *_rewardsHolder))
+    tile->LetterForVellum();
   _endPopupStateAnimator->SetState(model.Rewards.empty() ? NoReward : HasReward);
   co_await NextChoice();
 }
@@ -37,14 +38,14 @@ void SeasonPassEndPopupController::Describe(Description<SeasonPassEndPopupContro
 }
 
 Task<> SeasonPassCoordinatorHandler::TryShow(PopupMoment) {
-  const Ref<engine::SeasonPassEndedNotification> ended = FindSeasonsEnd(_notificationsContainer);
+  const Ref<engine::SeasonPassEndedNotification> ended = FindSeasonsEnd(_needs.Notifications);
   if (!ended) co_return;
-  const auto response = co_await _metaEngineBridge.ClaimEndOfSeasonPassNotification(*ended);
+  const auto response = co_await _needs.MetaBridge.ClaimEndOfSeasonPassNotification(*ended);
   if (!IsValidResponse(response->Result)) co_return;
-  _notificationsContainer.RemoveNotification(ended->Id);
-  _playerData.SetNewPlayerData(response->Player, true);
-  co_await ShowChoicePopup<SeasonPassEndPopupController>(_scenes, "SeasonPassEndPopup",
-                                                         SeasonPassEndPopupModel::Create(_resourceProvider, *ended));
+  _needs.Notifications.RemoveNotification(ended->Id);
+  _needs.PlayerData.SetNewPlayerData(response->Player, true);
+  co_await ShowChoicePopup<SeasonPassEndPopupController>(_needs.Scenes, "SeasonPassEndPopup",
+                                                         SeasonPassEndPopupModel::Create(_needs.Resources, *ended));
 }
 
 }  // namespace client

@@ -21,7 +21,10 @@ class SeasonPassEndPopupStateAnimator final : public StateAnimator<SeasonPassSta
 
 class SeasonPassEndPopupController final : public ChoicePopup {
  public:
-  void Inject(const RewardItemDisplayPrefabsProvider& prefabsProvider) { _prefabsProvider = prefabsProvider; }
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse(SeasonPassEndPopupModel model);
 
   static void Describe(platform::Description<SeasonPassEndPopupController>& type);
@@ -30,30 +33,26 @@ class SeasonPassEndPopupController final : public ChoicePopup {
   platform::Weak<platform::Node> _rewardsHolder;
   platform::Weak<SeasonPassEndPopupStateAnimator> _endPopupStateAnimator;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _prefabsProvider;
+  platform::Late<Needs> _needs;
 };
 
 // Handles one ended season at a time. If the engine refuses, tries again at the next opportunity.
 class SeasonPassCoordinatorHandler final : public IPopupStep {
  public:
-  SeasonPassCoordinatorHandler(EngineNotificationsContainer& notificationsContainer, ScenesController& scenes,
-                               IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                               const VarnholdResourceProvider& resourceProvider)
-      : _notificationsContainer(notificationsContainer),
-        _scenes(scenes),
-        _metaEngineBridge(metaEngineBridge),
-        _playerData(playerData),
-        _resourceProvider(resourceProvider) {}
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+    ScenesController& Scenes;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+  };
+  explicit SeasonPassCoordinatorHandler(const Needs& needs) : _needs(needs) {}
 
   PopupTurn Turn() const override { return PopupTurn::First; }
   platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
-  EngineNotificationsContainer& _notificationsContainer;
-  ScenesController& _scenes;
-  IMetaEngineBridge& _metaEngineBridge;
-  PlayerDataController& _playerData;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
 };
 
 }  // namespace client

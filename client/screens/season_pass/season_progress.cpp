@@ -14,16 +14,8 @@ namespace client {
 
 using namespace platform;
 
-void SeasonPassProgressBarController::Inject(const SeasonPassContext& seasonPassContext,
-                                             const VarnholdResourceProvider& resourceProvider,
-                                             const ClientTimeProvider& timeProvider) {
-  _seasonPassContext = seasonPassContext;
-  _resourceProvider = resourceProvider;
-  _timeProvider = timeProvider;
-}
-
 void SeasonPassProgressBarController::OnEnable() {
-  _seasonPassContext->SeasonPassDTOWithoutMilestones()
+  _needs->SeasonPass.SeasonPassDTOWithoutMilestones()
       .Subscribe([this](const SeasonPassContext::Season& season) {
         if (season) Show(*season);
       })
@@ -34,7 +26,7 @@ void SeasonPassProgressBarController::Show(const engine::SeasonPassDTO& season) 
   for (const Weak<Node>& node : _hideInVault) node->SetActive(!season.IsInVault);
   for (const Weak<Node>& node : _showOnVault) node->SetActive(season.IsInVault);
   Fill(season);
-  if (_seasonPassText) _seasonPassText->SetText(_resourceProvider->GetSeasonPass(season.Id)->Name());
+  if (_seasonPassText) _seasonPassText->SetText(_needs->Resources.GetSeasonPass(season.Id)->Name());
   if (_vaultProgressText) _vaultProgressText->SetParams(season.CurrentSeasonPassCurrencyAmount);
   if (_timeUntilSeasonPassEnd) StartCountdown(season.EndDateInUtc);
 }
@@ -52,7 +44,7 @@ void SeasonPassProgressBarController::Fill(const engine::SeasonPassDTO& season) 
 void SeasonPassProgressBarController::StartCountdown(DateTime end) {
   _timer.Dispose();
   _timer = Timer::StartNewTimer(
-      _timeProvider->GetRemainingSeconds(end), [this](std::int32_t seconds) { SyncTimeLeft(seconds); },
+      _needs->Clock.GetRemainingSeconds(end), [this](std::int32_t seconds) { SyncTimeLeft(seconds); },
       /*ignoreTimescale=*/true, [this] { SyncTimeLeft(0); });
 }
 

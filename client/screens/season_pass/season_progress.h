@@ -19,8 +19,12 @@ class VxTextTemplate;
 // Updates itself while it is visible. If the season ends, it doesn't change. Its texts are optional.
 class SeasonPassProgressBarController final : public platform::Component {
  public:
-  void Inject(const SeasonPassContext& seasonPassContext, const VarnholdResourceProvider& resourceProvider,
-              const ClientTimeProvider& timeProvider);
+  struct Needs {
+    const SeasonPassContext& SeasonPass;
+    const VarnholdResourceProvider& Resources;
+    const ClientTimeProvider& Clock;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SeasonPassProgressBarController>& type);
 
@@ -39,9 +43,7 @@ class SeasonPassProgressBarController final : public platform::Component {
   std::vector<platform::Weak<platform::Node>> _hideInVault;
   std::vector<platform::Weak<platform::Node>> _showOnVault;
 
-  platform::Ptr<const SeasonPassContext> _seasonPassContext;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::Late<Needs> _needs;
   platform::DateTime _endOfShownSeason;
   Timer _timer;
 };

@@ -16,22 +16,16 @@ Task<> ShowSeasonPass(ScenesController& scenes) {
   if (season) StopRenderingLobby(scenes).AddTo(season->UntilDestroyed());
 }
 
-void QuestsAndSeasonPassSceneController::Inject(const QuestsContentController& quests,
-                                                TopBarRequestsQueueController& topBar) {
-  _quests = quests;
-  _topBar = topBar;
-}
-
 Task<> QuestsAndSeasonPassSceneController::ActivateInternal() {
   _tabBar->Open(MetaDailyType::SeasonPass);
   // Hides the tabs if there is only one page.
-  _quests->IsFeatureUnlocked()
+  _needs->Quests.IsFeatureUnlocked()
       .Subscribe([this](bool areOpen) { _tabBar->GetNode().SetActive(areOpen); })
       .AddTo(UntilDeactivated());
   _tabBar->CurrentUsedMetaDailyType()
       .Subscribe([this](MetaDailyType tab) { OnCurrentUsedMetaDailyChange(tab); })
       .AddTo(UntilDeactivated());
-  _topBar->HideAll(*this).AddTo(UntilDeactivated());
+  _needs->TopBar.HideAll(*this).AddTo(UntilDeactivated());
   return SceneController::ActivateInternal();
 }
 
@@ -46,33 +40,21 @@ void QuestsAndSeasonPassSceneController::Describe(Description<QuestsAndSeasonPas
   type.Base<SceneController>().Members<&Self::_tabBar, &Self::_seasonPassHolder, &Self::_questsHolder>();
 }
 
-void SeasonPassLobbyArea::Inject(ScenesController& scenes, const SeasonPassContext& seasonPassContext,
-                                 const IInGameNotificationCoordinator& coordinator) {
-  _scenes = scenes;
-  _seasonPassContext = seasonPassContext;
-  _coordinator = coordinator;
-}
-
 void SeasonPassLobbyArea::Start() {
-  ShowCountOf(_seasonPassContext->ClaimableCount());
-  MergeWithoutReturnValue(_seasonPassContext->SeasonPassDTOWithoutMilestones(), _coordinator->IsBusy())
+  ShowCountOf(_needs->SeasonPass.ClaimableCount());
+  MergeWithoutReturnValue(_needs->SeasonPass.SeasonPassDTOWithoutMilestones(), _needs->RunNotifications.IsBusy())
       .Subscribe([this] { OnSeasonPassOrLobbyStageChanged(); })
       .AddTo(UntilDestroyed());
 }
 
 void SeasonPassLobbyArea::OnSeasonPassOrLobbyStageChanged() const {
-  if (!_seasonPassContext->SeasonPassDTOWithoutMilestones().Value()) return SetState(LockedFeature::Locked);
-  SetState(_coordinator->IsBusy().Value() ? LockedFeature::Unlocked : LockedFeature::PlayUnlock);
-}
-
-void SeasonPassButtonController::Inject(ScenesController& scenes, const SeasonPassContext& seasonPassContext) {
-  _scenes = scenes;
-  _seasonPassContext = seasonPassContext;
+  if (!_needs->SeasonPass.SeasonPassDTOWithoutMilestones().Value()) return SetState(LockedFeature::Locked);
+  SetState(_needs->RunNotifications.IsBusy().Value() ? LockedFeature::Unlocked : LockedFeature::PlayUnlock);
 }
 
 void SeasonPassButtonController::Start() {
-  ShowCountOf(_seasonPassContext->ClaimableCount());
-  _seasonPassContext->IsFeatureUnlocked()
+  ShowCountOf(_needs->SeasonPass.ClaimableCount());
+  _needs->SeasonPass.IsFeatureUnlocked()
       .Subscribe([this](bool isUnlocked) { SetState(isUnlocked ? LockedFeature::Unlocked : LockedFeature::Locked); })
       .AddTo(UntilDestroyed());
 }

@@ -15,7 +15,11 @@ class TopBarRequestsQueueController;
 
 class QuestsAndSeasonPassSceneController final : public SceneController {
  public:
-  void Inject(const QuestsContentController& quests, TopBarRequestsQueueController& topBar);
+  struct Needs {
+    const QuestsContentController& Quests;
+    TopBarRequestsQueueController& TopBar;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<QuestsAndSeasonPassSceneController>& type);
 
@@ -27,49 +31,56 @@ class QuestsAndSeasonPassSceneController final : public SceneController {
   platform::Weak<platform::Node> _seasonPassHolder;
   platform::Weak<platform::Node> _questsHolder;
 
-  platform::Ptr<const QuestsContentController> _quests;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
+  platform::Late<Needs> _needs;
 };
 
 class SeasonPassTab final : public INavigationTab {
  public:
-  explicit SeasonPassTab(ScenesController& scenes) : _scenes(scenes) {}
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  explicit SeasonPassTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::SeasonPass; }
   SceneName Scene() const override { return SceneConsts::DailyQuestsAndSeasonPass; }
-  platform::Task<> Show() override { return ShowSeasonPass(_scenes); }
+  platform::Task<> Show() override { return ShowSeasonPass(_needs.Scenes); }
 
  private:
-  ScenesController& _scenes;
+  const Needs _needs;
 };
 
 // The board's button for it. The button appears for the first time only when no popup is open.
 class SeasonPassLobbyArea final : public FeatureButton {
  public:
-  void Inject(ScenesController& scenes, const SeasonPassContext& seasonPassContext,
-              const IInGameNotificationCoordinator& coordinator);
+  struct Needs {
+    ScenesController& Scenes;
+    const SeasonPassContext& SeasonPass;
+    const IInGameNotificationCoordinator& RunNotifications;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Start() override;
-  platform::Task<> Open() override { return ShowSeasonPass(*_scenes); }
+  platform::Task<> Open() override { return ShowSeasonPass(_needs->Scenes); }
   void OnSeasonPassOrLobbyStageChanged() const;
 
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const SeasonPassContext> _seasonPassContext;
-  platform::Ptr<const IInGameNotificationCoordinator> _coordinator;
+  platform::Late<Needs> _needs;
 };
 
 // The lobby's button for it.
 class SeasonPassButtonController final : public FeatureButton {
  public:
-  void Inject(ScenesController& scenes, const SeasonPassContext& seasonPassContext);
+  struct Needs {
+    ScenesController& Scenes;
+    const SeasonPassContext& SeasonPass;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Start() override;
-  platform::Task<> Open() override { return ShowSeasonPass(*_scenes); }
+  platform::Task<> Open() override { return ShowSeasonPass(_needs->Scenes); }
 
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const SeasonPassContext> _seasonPassContext;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

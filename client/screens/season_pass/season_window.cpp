@@ -21,41 +21,31 @@ namespace client {
 
 using namespace platform;
 
-void SeasonPassWindowController::Inject(SeasonPassContext& seasonPassContext, const PremiumPassSale& sale,
-                                        const VarnholdResourceProvider& resourceProvider, const EarnedPrizes& prizes,
-                                        ScenesController& scenes) {
-  _seasonPassContext = seasonPassContext;
-  _sale = sale;
-  _resourceProvider = resourceProvider;
-  _prizes = prizes;
-  _scenes = scenes;
-}
-
 void SeasonPassWindowController::Awake() {
   _pool = GetScope().Own<Pool<Row>>(_rowTemplate, PoolSettings{.InitialSize = 6, .Group = "Season Pass Pool"});
   _pool->Initialize();
 }
 
 void SeasonPassWindowController::OnEnable() {
-  MergeWithoutReturnValue(_seasonPassContext->SeasonPassDTOWithoutMilestones(), _sale->IsStoreOpen())
+  MergeWithoutReturnValue(_needs->SeasonPass.SeasonPassDTOWithoutMilestones(), _needs->Sale.IsStoreOpen())
       .Subscribe([this] { OnSeasonPassChange(); })
       .AddTo(UntilDisabled());
-  const auto& milestones = _seasonPassContext->MilestoneDTOs();
+  const auto& milestones = _needs->SeasonPass.MilestoneDTOs();
   milestones.ObserveCountChanged().Subscribe([this] { Rebind(); }).AddTo(UntilDisabled());
   milestones.ObserveReplace()
       .Subscribe([this](const auto& change) { OnMilestoneChange(change.Index); })
       .AddTo(UntilDisabled());
   Rebind();
-  _seasonPassContext->SeasonPassDTOWithoutMilestones()
+  _needs->SeasonPass.SeasonPassDTOWithoutMilestones()
       .Subscribe([this] { ScrollToWhatIsNext().Forget(); })
       .AddTo(UntilDisabled());
 }
 
-void SeasonPassWindowController::OnDisable() { _seasonPassContext->SaveLastSeasonPassMileStoneSeen(); }
+void SeasonPassWindowController::OnDisable() { _needs->SeasonPass.SaveLastSeasonPassMileStoneSeen(); }
 
 void SeasonPassWindowController::OnSeasonPassChange() const {
-  const SeasonPassContext::Season season = _seasonPassContext->SeasonPassDTOWithoutMilestones().Value();
-  const bool canBuy = _sale->AllowedToBuyPremiumSeasonPass();
+  const SeasonPassContext::Season season = _needs->SeasonPass.SeasonPassDTOWithoutMilestones().Value();
+  const bool canBuy = _needs->Sale.AllowedToBuyPremiumSeasonPass();
   _whileOnSale->SetActive(canBuy);
   _whenBought->SetActive(season && season->DidPay);
   _whenNotOnSale->SetActive(season && !season->DidPay && !canBuy);
@@ -63,23 +53,23 @@ void SeasonPassWindowController::OnSeasonPassChange() const {
   _closedVault->GetNode().SetActive(false);
   if (!season) return;
 
-  _background->SetPicture(_resourceProvider->GetSeasonPass(season->Id)->Background());
-  const auto vault = SeasonPassVaultModel::Create(*_resourceProvider, *season, canBuy);
+  _background->SetPicture(_needs->Resources.GetSeasonPass(season->Id)->Background());
+  const auto vault = SeasonPassVaultModel::Create(_needs->Resources, *season, canBuy);
   (vault.IsInVault ? _openVault : _closedVault)->Show(vault);
 }
 
-void SeasonPassWindowController::OnGetPremiumPassButtonClicked() { ShowPremiumPassDeal(*_scenes).Forget(); }
+void SeasonPassWindowController::OnGetPremiumPassButtonClicked() { ShowPremiumPassDeal(_needs->Scenes).Forget(); }
 
 // ---- The rows
 
 SeasonPassMilestoneRowModel SeasonPassWindowController::RowModel(int index) const {
   return SeasonPassMilestoneRowModel::Create(
-      *_resourceProvider, *_seasonPassContext->SeasonPassDTOWithoutMilestones().Value(),
-      _seasonPassContext->MilestoneDTOs()[index], index, _seasonPassContext->LastMilestoneRowIndexSeen());
+      _needs->Resources, *_needs->SeasonPass.SeasonPassDTOWithoutMilestones().Value(),
+      _needs->SeasonPass.MilestoneDTOs()[index], index, _needs->SeasonPass.LastMilestoneRowIndexSeen());
 }
 
 // The list is created only once in a frame, even if this is called several times.
-void SeasonPassWindowController::Rebind() { _pooledScroll->Bind(*this, _seasonPassContext->MilestoneDTOs().Count()); }
+void SeasonPassWindowController::Rebind() { _pooledScroll->Bind(*this, _needs->SeasonPass.MilestoneDTOs().Count()); }
 
 void SeasonPassWindowController::OnMilestoneChange(int index) {
   if (!_shownRows.contains(index)) return;
@@ -98,7 +88,7 @@ void SeasonPassWindowController::Despawn(int index) { _pool->Despawn(*_shownRows
 Task<> SeasonPassWindowController::ScrollToWhatIsNext() {
   co_await Application::Loop().DelayFrames(2);  // then the list has its rows
   if (!IsActiveAndEnabled()) co_return;
-  const int count = std::min(_pooledScroll->ItemsCount().Value(), _seasonPassContext->MilestoneDTOs().Count());
+  const int count = std::min(_pooledScroll->ItemsCount().Value(), _needs->SeasonPass.MilestoneDTOs().Count());
   if (count == 0) co_return;
   int index = 0;
   while (index + 1 < count && !RowModel(index).HasClaimable() && RowModel(index + 1).IsHighlighted) ++index;
@@ -116,12 +106,12 @@ Task<> SeasonPassWindowController::OnMilestoneClaimClicked(int index, SeasonPass
   if (std::exchange(_isClaiming, true)) co_return;
   const Hold claiming([this] { _isClaiming = false; });
   EarnedPrizes::HeldCounters counters;
-  const ClientRewards rewards = co_await _prizes->ClaimMilestone(index, tier, counters);
+  const ClientRewards rewards = co_await _needs->Prizes.ClaimMilestone(index, tier, counters);
   if (rewards.empty() || IsDestroyed()) co_return;
   const auto isBooster = [](const ClientRewardData& reward) {
     return reward.ClientRewardType == ClientRewardType::InGameResourceGainBooster;
   };
-  if (std::ranges::all_of(rewards, isBooster)) co_await ShowBoosterPopup(*_scenes);
+  if (std::ranges::all_of(rewards, isBooster)) co_await ShowBoosterPopup(_needs->Scenes);
   if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(rewards);
 }
 

@@ -21,8 +21,14 @@ class SeasonPassVaultView;
 
 class SeasonPassWindowController final : public platform::Component, public IPooledScrollProvider {
  public:
-  void Inject(SeasonPassContext& seasonPassContext, const PremiumPassSale& sale,
-              const VarnholdResourceProvider& resourceProvider, const EarnedPrizes& prizes, ScenesController& scenes);
+  struct Needs {
+    SeasonPassContext& SeasonPass;
+    const PremiumPassSale& Sale;
+    const VarnholdResourceProvider& Resources;
+    const EarnedPrizes& Prizes;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<SeasonPassWindowController>& type);
 
@@ -56,11 +62,7 @@ class SeasonPassWindowController final : public platform::Component, public IPoo
   platform::Weak<platform::Node> _whenBought;
   platform::Weak<platform::Node> _whenNotOnSale;
 
-  platform::Ptr<SeasonPassContext> _seasonPassContext;
-  platform::Ptr<const PremiumPassSale> _sale;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const EarnedPrizes> _prizes;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   platform::Ptr<platform::Pool<Row>> _pool;
   std::map<int, platform::Weak<Row>> _shownRows;  // by milestone
   bool _isClaiming = false;

@@ -48,7 +48,7 @@ void LanguagePopupController::Awake() {
 
 void LanguagePopupController::ChangeLanguage(const std::string& language) {
   TheLocalization().SetLanguage(language);
-  _analytics->OnLanguageSelected(TheLocalization().Current().Name);
+  _needs->Analytics.OnLanguageSelected(TheLocalization().Current().Name);
   for (const auto& row : _languageRows) row->SyncCheckmark();
 }
 

@@ -34,7 +34,10 @@ class LanguageRowView final : public platform::Component {
 
 class LanguagePopupController final : public ChoicePopup {
  public:
-  void Inject(AnalyticsHandlers& analytics) { _analytics = analytics; }
+  struct Needs {
+    AnalyticsHandlers& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse() { return NextChoice(); }
 
   static void Describe(platform::Description<LanguagePopupController>& type);
@@ -46,7 +49,7 @@ class LanguagePopupController final : public ChoicePopup {
   platform::Template<LanguageRowView> _rowTemplate;
   platform::Weak<platform::Node> _languagesContainer;
 
-  platform::Ptr<AnalyticsHandlers> _analytics;
+  platform::Late<Needs> _needs;
   std::vector<platform::Weak<LanguageRowView>> _languageRows;
 };
 

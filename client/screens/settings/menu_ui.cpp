@@ -46,18 +46,10 @@ void MenuUI::Describe(platform::Description<MenuUI>& type) {
                &MenuUI::_privacyPolicyButton, &MenuUI::_versionTextTemplate>();
 }
 
-void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes,
-                    platform::Ptr<IGameController> gameController, platform::Ptr<RunEnd> runEnd,
-                    platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
-                    UserReportController& userReports, const platform::ILocalNotifications& device) {
-  _settings = settings;
-  _scenes = scenes;
-  _gameController = gameController;
-  _runEnd = runEnd;
-  _linkOpener = linkOpener;
-  _addresses = addresses;
-  _userReports = userReports;
-  _device = device;
+void MenuUI::Inject(const Needs& needs) {
+  _needs = needs;
+  _gameController = _needs->Runs;
+  _runEnd = _needs->End;
 }
 
 void MenuUI::Initialize() {
@@ -69,7 +61,7 @@ void MenuUI::Initialize() {
 
 void MenuUI::Show() {
   _newGameButton->GetNode().SetActive(HasRunToReplace());
-  _notificationToggleArea->SetActive(_device->Permission() == platform::NotificationPermission::Authorized);
+  _notificationToggleArea->SetActive(_needs->Device.Permission() == platform::NotificationPermission::Authorized);
   _fader->Display().Forget();
 }
 
@@ -78,7 +70,7 @@ void MenuUI::Hide() { RollUp(*_fader).Forget(); }
 void MenuUI::ConnectSettings() {
   using Settings = GameSettingsController;
   const auto connect = [this](const auto& control, auto change) {
-    control->ValueChanged.Add([this, change](auto value) { std::invoke(change, *_settings, value); })
+    control->ValueChanged.Add([this, change](auto value) { std::invoke(change, _needs->Settings, value); })
         .AddTo(_disposables);
   };
   connect(_musicVolume, &Settings::OnMusicVolumeChanged);
@@ -87,8 +79,8 @@ void MenuUI::ConnectSettings() {
   connect(_vibrate, &Settings::OnVibrateChanged);
   connect(_jackpotEffects, &Settings::OnJackpotEffectChanged);
   connect(_notifications, &Settings::OnNotificationChanged);
-  MergeWithoutReturnValue(_settings->ActiveGameSettings(), _settings->AnimationSpeedOverride())
-      .Subscribe([this] { Set(_settings->ActiveGameSettings().Value()); })
+  MergeWithoutReturnValue(_needs->Settings.ActiveGameSettings(), _needs->Settings.AnimationSpeedOverride())
+      .Subscribe([this] { Set(_needs->Settings.ActiveGameSettings().Value()); })
       .AddTo(_disposables);
 }
 
@@ -98,28 +90,28 @@ void MenuUI::Set(const GameSettings& settings) {
   _vibrate->SetIsOnWithoutNotify(settings.VibrationsEnabled);
   _jackpotEffects->SetIsOnWithoutNotify(settings.IsJackpotEnabled);
   _notifications->SetIsOnWithoutNotify(settings.NotificationsEnabled);
-  _animationSpeed->SetValueWithoutNotify(_settings->AnimationSpeed());
-  _animationSpeed->SetInteractable(!_settings->AnimationSpeedOverride().Value());
+  _animationSpeed->SetValueWithoutNotify(_needs->Settings.AnimationSpeed());
+  _animationSpeed->SetInteractable(!_needs->Settings.AnimationSpeedOverride().Value());
 }
 
 void MenuUI::ConnectButtons() {
   _closeButton->Clicked.Add([this] { Hide(); }).AddTo(_disposables);
   _newGameButton->Clicked.Add([this] { OnNewGameClicked().Forget(); }).AddTo(_disposables);
-  _selectLanguageButton->Clicked.Add([this] { ShowSelectLanguagePopup(*_scenes).Forget(); }).AddTo(_disposables);
-  _bugReportButton->Clicked.Add([this] { _userReports->SendUserReport("Menu UI").Forget(); }).AddTo(_disposables);
-  ConnectLink(*_discordButton, _addresses->DiscordLink);
-  ConnectLink(*_redditButton, _addresses->RedditLink);
-  ConnectLink(*_privacyPolicyButton, _addresses->PrivacyPolicyLink);
+  _selectLanguageButton->Clicked.Add([this] { ShowSelectLanguagePopup(_needs->Scenes).Forget(); }).AddTo(_disposables);
+  _bugReportButton->Clicked.Add([this] { _needs->UserReports.SendUserReport("Menu UI").Forget(); }).AddTo(_disposables);
+  ConnectLink(*_discordButton, _needs->Addresses.DiscordLink);
+  ConnectLink(*_redditButton, _needs->Addresses.RedditLink);
+  ConnectLink(*_privacyPolicyButton, _needs->Addresses.PrivacyPolicyLink);
 }
 
 void MenuUI::ConnectLink(platform::Button& button, const std::string& address) {
   button.GetNode().SetActive(!address.empty());
-  button.Clicked.Add([this, address] { _linkOpener->Open(address); }).AddTo(_disposables);
+  button.Clicked.Add([this, address] { _needs->Links.Open(address); }).AddTo(_disposables);
 }
 
 // False if the run is being ended already, because the code that does so also starts the next run.
 bool MenuUI::HasRunToReplace() const {
-  return _runEnd && !_runEnd->IsTaken() && std::ranges::none_of(_scenes->OpenedScenesIndex(), WouldOutlastTheRun);
+  return _runEnd && !_runEnd->IsTaken() && std::ranges::none_of(_needs->Scenes.OpenedScenesIndex(), WouldOutlastTheRun);
 }
 
 platform::Task<> MenuUI::OnNewGameClicked() {

@@ -28,9 +28,17 @@ struct ServiceSettings;
 
 class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
  public:
-  void Inject(GameSettingsController& settings, ScenesController& scenes, platform::Ptr<IGameController> gameController,
-              platform::Ptr<RunEnd> runEnd, platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
-              UserReportController& userReports, const platform::ILocalNotifications& device);
+  struct Needs {
+    GameSettingsController& Settings;
+    ScenesController& Scenes;
+    platform::Ptr<IGameController> Runs;
+    platform::Ptr<RunEnd> End;
+    platform::ILinkOpener& Links;
+    const ServiceSettings& Addresses;
+    UserReportController& UserReports;
+    const platform::ILocalNotifications& Device;
+  };
+  void Inject(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _disposables.DisposeItemsAndClear(); }
 
@@ -65,14 +73,9 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   platform::Weak<platform::Button> _privacyPolicyButton;
   platform::Weak<VxTextTemplate> _versionTextTemplate;
 
-  platform::Ptr<GameSettingsController> _settings;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   platform::Weak<IGameController> _gameController;
   platform::Weak<RunEnd> _runEnd;
-  platform::Ptr<platform::ILinkOpener> _linkOpener;
-  platform::Ptr<const ServiceSettings> _addresses;
-  platform::Ptr<UserReportController> _userReports;
-  platform::Ptr<const platform::ILocalNotifications> _device;
   platform::DisposalList _disposables;
 };
 

@@ -26,9 +26,9 @@ platform::Task<> AnimationSpeedPopupController::Converse() {
   // Unlocks input, because the spin that this popup interrupts has locked it.
   const platform::Hold usable = GameEventSystemSingleton::instance()->ForceUnlockGameEventSystem();
 
-  _animationSpeed->SetValueWithoutNotify(_settings->ActiveGameSettings().Value().AnimationSpeed);
+  _animationSpeed->SetValueWithoutNotify(_needs->Settings.ActiveGameSettings().Value().AnimationSpeed);
   const platform::Subscription speeds =
-      _animationSpeed->ValueChanged.Add([this](float speed) { _settings->OnAnimationSpeedChanged(speed); });
+      _animationSpeed->ValueChanged.Add([this](float speed) { _needs->Settings.OnAnimationSpeedChanged(speed); });
 
   co_await UnlessClosed(DelaySeconds(_delayInSecondsBeforeCanClose, /*ignoreTimeScale=*/true));
   co_await NextChoice();

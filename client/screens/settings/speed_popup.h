@@ -16,7 +16,10 @@ platform::Task<> ShowRageClickAnimationSpeedPopup(ScenesController& scenes);
 
 class AnimationSpeedPopupController final : public ChoicePopup {
  public:
-  void Inject(GameSettingsController& settings) { _settings = settings; }
+  struct Needs {
+    GameSettingsController& Settings;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
 
   static void Describe(platform::Description<AnimationSpeedPopupController>& type);
@@ -25,7 +28,7 @@ class AnimationSpeedPopupController final : public ChoicePopup {
   platform::Weak<platform::Slider> _animationSpeed;
   float _delayInSecondsBeforeCanClose = 1;
 
-  platform::Ptr<GameSettingsController> _settings;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

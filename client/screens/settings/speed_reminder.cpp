@@ -24,33 +24,22 @@ auto LastTimePopupShown() { return StructPlayerPrefField<platform::DateTime>(OfD
 
 }  // namespace
 
-AnimationSpeedReminderContext::AnimationSpeedReminderContext(
-    const AnimationSpeedRageContext& animations, IMetaEngineBridge& metaEngineBridge,
-    ScenesController& scenesController, const VarnholdResourceProvider& resourceProvider,
-    const PlayerDataController& playerData, const GameDataController& gameData, const GameSettingsController& settings,
-    const ClientTimeProvider& timeProvider)
-    : _animations(animations),
-      _metaEngineBridge(metaEngineBridge),
-      _scenesController(scenesController),
-      _config(resourceProvider.ClientFeatureConfig().RageClickAnimationSpeedConfig),
-      _playerData(playerData),
-      _gameData(gameData),
-      _settings(settings),
-      _timeProvider(timeProvider) {}
+AnimationSpeedReminderContext::AnimationSpeedReminderContext(const Needs& needs)
+    : _needs(needs), _config(needs.Resources.ClientFeatureConfig().RageClickAnimationSpeedConfig) {}
 
 void AnimationSpeedReminderContext::Initialize() {
-  if (_gameData.IsInTutorial().Value()) {
+  if (_needs.GameData.IsInTutorial().Value()) {
     return platform::Log::Info("AnimationSpeedReminderContext: Game is in tutorial, skipping initialization.");
   }
   platform::Log::Info("AnimationSpeedReminderContext: Initializing.");
   if (!_config.IsEnabled || TimesPopupShown().Value() >= _config.MaximumAmountOfTimeToShowPopup) return;
-  _listening = platform::Throttle(_playerData.LastPlayerDto(), std::chrono::milliseconds(100)).Subscribe([this] {
+  _listening = platform::Throttle(_needs.PlayerData.LastPlayerDto(), std::chrono::milliseconds(100)).Subscribe([this] {
     CheckFeatureUnlocked();
   });
 }
 
 void AnimationSpeedReminderContext::CheckFeatureUnlocked() {
-  if (!IsUnlocked(_metaEngineBridge, *_config.ContentLocker)) return;
+  if (!IsUnlocked(_needs.MetaBridge, *_config.ContentLocker)) return;
   platform::Log::Info("AnimationSpeedReminderContext: Listening to rage clicks.");
   _listening = platform::EveryUpdate().Subscribe([this] {
     if (IsRageClick()) OnRageClicked();
@@ -58,14 +47,15 @@ void AnimationSpeedReminderContext::CheckFeatureUnlocked() {
 }
 
 bool AnimationSpeedReminderContext::IsRageClick() const {
-  if (!platform::TheInput().PointerWentUp() || !_animations.ListenToRageGate.IsUsed()) return false;
-  const platform::TimeSpan sinceLastPopup = _timeProvider.GetDeviceUtcDateTime() - LastTimePopupShown().Value();
-  return GameTime::TimeScale() <= _settings.GetAnimationSpeedValueFromCurve(_config.MinimumAnimationSpeedRequirement) &&
+  if (!platform::TheInput().PointerWentUp() || !_needs.AnimationSpeed.ListenToRageGate.IsUsed()) return false;
+  const platform::TimeSpan sinceLastPopup = _needs.Clock.GetDeviceUtcDateTime() - LastTimePopupShown().Value();
+  return GameTime::TimeScale() <=
+             _needs.Settings.GetAnimationSpeedValueFromCurve(_config.MinimumAnimationSpeedRequirement) &&
          sinceLastPopup.TotalSeconds() >= _config.MinimumTimeBetweenShowingPopupInSeconds;
 }
 
 void AnimationSpeedReminderContext::OnRageClicked() {
-  const platform::DateTime now = _timeProvider.GetDeviceUtcDateTime();
+  const platform::DateTime now = _needs.Clock.GetDeviceUtcDateTime();
   _clickTimeStamp.push_back(now);
   std::erase_if(_clickTimeStamp, [&](platform::DateTime click) { return now - click > _config.DurationForClick; });
   if (std::ssize(_clickTimeStamp) >= _config.ClicksCount) ShowPopUp();
@@ -76,8 +66,8 @@ void AnimationSpeedReminderContext::ShowPopUp() {
   TimesPopupShown().Set(timesShown);
   if (timesShown >= _config.MaximumAmountOfTimeToShowPopup) _listening.Dispose();
   _clickTimeStamp.clear();
-  LastTimePopupShown().Set(_timeProvider.GetDeviceUtcDateTime());
-  ShowRageClickAnimationSpeedPopup(_scenesController).Forget();
+  LastTimePopupShown().Set(_needs.Clock.GetDeviceUtcDateTime());
+  ShowRageClickAnimationSpeedPopup(_needs.Scenes).Forget();
 }
 
 }  // namespace client

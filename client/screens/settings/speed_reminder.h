@@ -22,10 +22,17 @@ struct RageClickAnimationSpeedConfig;
 
 class AnimationSpeedReminderContext final : public platform::IInitializable, public platform::IDisposable {
  public:
-  AnimationSpeedReminderContext(const AnimationSpeedRageContext& animations, IMetaEngineBridge& metaEngineBridge,
-                                ScenesController& scenesController, const VarnholdResourceProvider& resourceProvider,
-                                const PlayerDataController& playerData, const GameDataController& gameData,
-                                const GameSettingsController& settings, const ClientTimeProvider& timeProvider);
+  struct Needs {
+    const AnimationSpeedRageContext& AnimationSpeed;
+    IMetaEngineBridge& MetaBridge;
+    ScenesController& Scenes;
+    const VarnholdResourceProvider& Resources;
+    const PlayerDataController& PlayerData;
+    const GameDataController& GameData;
+    const GameSettingsController& Settings;
+    const ClientTimeProvider& Clock;
+  };
+  explicit AnimationSpeedReminderContext(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _listening.Dispose(); }
 
@@ -35,14 +42,8 @@ class AnimationSpeedReminderContext final : public platform::IInitializable, pub
   void OnRageClicked();
   void ShowPopUp();
 
-  const AnimationSpeedRageContext& _animations;
-  IMetaEngineBridge& _metaEngineBridge;
-  ScenesController& _scenesController;
+  const Needs _needs;
   const RageClickAnimationSpeedConfig& _config;
-  const PlayerDataController& _playerData;
-  const GameDataController& _gameData;
-  const GameSettingsController& _settings;
-  const ClientTimeProvider& _timeProvider;
   std::vector<platform::DateTime> _clickTimeStamp;
   platform::Subscription _listening;  // waits for the feature to be unlocked, and then for taps
 };

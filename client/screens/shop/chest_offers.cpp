@@ -23,23 +23,11 @@ using platform::Guid;
 using platform::Ptr;
 using platform::Task;
 
-void ChestsSection::Inject(const ShopContext& shopContext, const FreeChestController& freeChest, AdsManager& ads,
-                           TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                           INotificationPermission& notificationPermission, const TutorialGlobalData& tutorialData) {
-  _tutorialData = tutorialData;
-  _notificationPermission = notificationPermission;
-  _shopContext = shopContext;
-  _freeChest = freeChest;
-  _ads = ads;
-  _tutorialEvents = tutorialEvents;
-  _scenes = scenes;
-}
-
 void ChestsSection::Start() {
   ShopSection::Start();
-  _freeChest->FreeChestCooldown().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
-  _freeChest->RefreshNeeded().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
-  _shopContext->IsFirstTimeOpeningRvGift().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
+  _needs->FreeChest.FreeChestCooldown().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
+  _needs->FreeChest.RefreshNeeded().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
+  _needs->Shop.IsFirstTimeOpeningRvGift().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
 }
 
 void ChestsSection::Refresh() {
@@ -51,10 +39,10 @@ void ChestsSection::Refresh() {
 }
 
 std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() const {
-  std::vector<PurchasableChestModel> chests = _shopContext->ShopOrderedPurchasableChestModels();
+  std::vector<PurchasableChestModel> chests = _needs->Shop.ShopOrderedPurchasableChestModels();
   for (const auto& [id, amount] : Shop().ChestAmountByType) {
-    const Ptr<const RelicChestAsset> given = _resourceProvider->GetRelicChestAsset(id);
-    if (amount < 1 || !given || _shopContext->ChestIdToPurchasableChestModels().Contains(id)) continue;
+    const Ptr<const RelicChestAsset> given = ShopSection::_needs->Resources.GetRelicChestAsset(id);
+    if (amount < 1 || !given || _needs->Shop.ChestIdToPurchasableChestModels().Contains(id)) continue;
     // A chest that the shop doesn't sell replaces a similar one until the player has opened it. Without a similar one,
     // it comes first, where the player sees it.
     const auto like = std::ranges::find_if(chests, [&](const PurchasableChestModel& chest) {
@@ -85,18 +73,18 @@ void ChestsSection::BindChest(ShopItemUi& tile, const PurchasableChestModel& che
 }
 
 void ChestsSection::BindFreeChest(ShopItemUi& tile) {
-  const PurchasableChestModel chest = _shopContext->ChestIdToPurchasableChestModels().At(_shopContext->FreeChestGuid());
+  const PurchasableChestModel chest = _needs->Shop.ChestIdToPurchasableChestModels().At(_needs->Shop.FreeChestGuid());
   const std::int64_t owned = AmountOf(chest.ChestId());
   const auto ask = [this, chest] {
     const Task<> asked = AskAndOpen(chest);
-    _tutorialEvents->OnTutorialButtonClicked();
+    _needs->TutorialEvents.OnTutorialButtonClicked();
     return asked;
   };
   tile.Bind({.Title = chest.ChestAsset->Name(),
              .Sprite = chest.ChestAsset->Icon(),
              .Price = ScriptLocalization::Code::Free(),
              .Owned = owned,
-             .CostsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value(),
+             .CostsAnAdvert = !_needs->Shop.IsFirstTimeOpeningRvGift().Value(),
              .CanBeBought = owned > 0},
             ask, ask);
   tile.GetNode().SetName("freeChest");
@@ -105,8 +93,8 @@ void ChestsSection::BindFreeChest(ShopItemUi& tile) {
 }
 
 void ChestsSection::ShowFreeChestCountdown() const {
-  const bool isFull = AmountOf(_shopContext->FreeChestGuid()) >= Shop().Metadata->FreeRelicChestConfig.MaxStockAmount;
-  _freeChestTile->ShowCountdown(isFull ? std::nullopt : _freeChest->FreeChestCooldown().Value());
+  const bool isFull = AmountOf(_needs->Shop.FreeChestGuid()) >= Shop().Metadata->FreeRelicChestConfig.MaxStockAmount;
+  _freeChestTile->ShowCountdown(isFull ? std::nullopt : _needs->FreeChest.FreeChestCooldown().Value());
 }
 
 Task<> ChestsSection::AskAndOpen(PurchasableChestModel chest) {
@@ -116,7 +104,7 @@ Task<> ChestsSection::AskAndOpen(PurchasableChestModel chest) {
 Task<> ChestsSection::OpenOwned(Guid chest) {
   const bool isAwaited = IsAwaitedByTheLesson();
   const Task<> opened = Open(chest);
-  if (isAwaited) _tutorialEvents->OnTutorialButtonClicked();
+  if (isAwaited) _needs->TutorialEvents.OnTutorialButtonClicked();
   return opened;
 }
 
@@ -124,19 +112,18 @@ Task<> ChestsSection::Open(Guid chest) {
   if (std::exchange(_busy, true)) co_return;
   const platform::Hold busy([this] { _busy = false; });
   chest = ChestOfTheLesson(chest);
-  const bool isFree = chest == _shopContext->FreeChestGuid();
+  const bool isFree = chest == _needs->Shop.FreeChestGuid();
   if (isFree) {
-    const bool needsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value();
-    if (needsAnAdvert && !co_await _ads->TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
+    const bool needsAnAdvert = !_needs->Shop.IsFirstTimeOpeningRvGift().Value();
+    if (needsAnAdvert && !co_await _needs->Ads.TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
     if (IsDestroyed()) co_return;
-    _tutorialEvents->OnClaimRvGift();
+    _needs->TutorialEvents.OnClaimRvGift();
   }
   PurchasesUI& shop = *GetNode().GetInParent<PurchasesUI>();
   if (!shop.IsInSight(GetNode())) shop.MoveToShopSection(ShopSectionType::Chests).Forget();
-  co_await ShowGatchaScene(*_scenes, chest, /*onlyIfHasFree=*/false);
+  co_await ShowGatchaScene(_needs->Scenes, chest, /*onlyIfHasFree=*/false);
   if (isFree && !IsDestroyed() && Shop().FreeChestsAmount == 0) {
-    co_await _notificationPermission->TryRequest(
-        CustomLocalNotificationTriggerType::FirstTimePlayerCollectAllHisHourlyGift);
+    co_await _needs->Permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCollectAllHisHourlyGift);
   }
 }
 
@@ -146,7 +133,7 @@ platform::Node& ChestsSection::TileOfTheLesson() const {
 
 bool ChestsSection::IsAwaitedByTheLesson() const {
   constexpr int ShowFingerOnChestStep = 30;
-  return _tutorialData->TutorialFeatureState().At(TutorialFeatureType::ShowChest) == ShowFingerOnChestStep;
+  return _needs->Tutorial.TutorialFeatureState().At(TutorialFeatureType::ShowChest) == ShowFingerOnChestStep;
 }
 
 // During the lesson about chests, any tapped tile opens the player's first chest.

@@ -16,9 +16,16 @@ class TutorialGlobalEvents;
 
 class ChestsSection final : public ShopSection {
  public:
-  void Inject(const ShopContext& shopContext, const FreeChestController& freeChest, AdsManager& ads,
-              TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-              INotificationPermission& notificationPermission, const TutorialGlobalData& tutorialData);
+  struct Needs {
+    const ShopContext& Shop;
+    const FreeChestController& FreeChest;
+    AdsManager& Ads;
+    TutorialGlobalEvents& TutorialEvents;
+    ScenesController& Scenes;
+    INotificationPermission& Permission;
+    const TutorialGlobalData& Tutorial;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // The tile of the player's first chest, or else of the free one.
   platform::Node& TileOfTheLesson() const;
@@ -43,13 +50,7 @@ class ChestsSection final : public ShopSection {
   platform::Weak<ShopShelf> _shelf;
   platform::Weak<ChestConfirmPopup> _chestConfirmation;
 
-  platform::Ptr<const ShopContext> _shopContext;
-  platform::Ptr<const FreeChestController> _freeChest;
-  platform::Ptr<INotificationPermission> _notificationPermission;
-  platform::Ptr<AdsManager> _ads;
-  platform::Ptr<const TutorialGlobalData> _tutorialData;
-  platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   platform::Weak<ShopItemUi> _freeChestTile;
   platform::Weak<ShopItemUi> _firstChestTile;
   bool _busy = false;

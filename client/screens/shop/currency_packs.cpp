@@ -28,16 +28,9 @@ using platform::Hold;
 using platform::Task;
 using platform::Weak;
 
-void CurrencySection::Inject(const PermaItemShopController& packs, const ShopVisit& visit,
-                             engine::IAnalyticsEventProvider& analytics) {
-  _packs = packs;
-  _visit = visit;
-  _analytics = analytics;
-}
-
 ShopItemLook CurrencySection::LookOf(const PremiumShopBundleDTO& pack, VisualResourceType currency,
                                      std::string price) const {
-  const PremiumBundleAsset& asset = *_resourceProvider->GetPremiumBundle(pack.Id);
+  const PremiumBundleAsset& asset = *ShopSection::_needs->Resources.GetPremiumBundle(pack.Id);
   return {.Title = asset.PlayerFacingName(),
           .Sprite = "bundles/" + asset.FileStem(),
           .Amount = GetCurrencyFormatted(TotalAmountOf(pack), currency),
@@ -45,8 +38,8 @@ ShopItemLook CurrencySection::LookOf(const PremiumShopBundleDTO& pack, VisualRes
 }
 
 ShopPurchases::Exposure CurrencySection::PrepareExposure(AnalyticsOffersExposureOfferType offerType) const {
-  return platform::Make<AnalyticsOffersExposurePrepare>(*_analytics,
-                                                        AnalyticsOffersExposureEvent(_visit->Source, "", offerType));
+  return platform::Make<AnalyticsOffersExposurePrepare>(
+      _needs->Analytics, AnalyticsOffersExposureEvent(_needs->Visit.Source, "", offerType));
 }
 
 void CurrencySection::Describe(platform::Description<CurrencySection>& type) {
@@ -54,7 +47,7 @@ void CurrencySection::Describe(platform::Description<CurrencySection>& type) {
 }
 
 void SoftCurrencySection::Refresh() {
-  const auto& packs = _packs->SoftCurrencyPacks();
+  const auto& packs = _needs->Packs.SoftCurrencyPacks();
   const auto& tiles = _shelf->Wares(packs.size());
   for (std::size_t i = 0; i < packs.size(); ++i) {
     tiles[i]->Bind(LookOf(packs[i], VisualResourceType::SoftCurrency, GemPriceText(packs[i].Price)),
@@ -72,8 +65,8 @@ Task<> SoftCurrencySection::Buy(Weak<ShopItemUi> tile, PremiumShopBundleDTO pack
       .GemCost = pack.Price,
       .AnalyticsOffersExposurePrepare = PrepareExposure(AnalyticsOffersExposureOfferType::SoftCurrency)};
   if (!co_await _confirmation->ShowConfirmPopUp(question)) co_return;
-  const Hold counter = HoldShownValues(_playerData->SoftCurrency());
-  if (co_await _purchases->BuySoftCurrencyPack(pack) && tile)
+  const Hold counter = HoldShownValues(ShopSection::_needs->PlayerData.SoftCurrency());
+  if (co_await ShopSection::_needs->Purchases.BuySoftCurrencyPack(pack) && tile)
     co_await tile->FlyRewardA2B({ClientRewardType::SoftCurrency, TotalAmountOf(pack)}, EffectType::MediumCoinBlast);
 }
 
@@ -81,19 +74,14 @@ void SoftCurrencySection::Describe(platform::Description<SoftCurrencySection>& t
   type.Base<CurrencySection>().Members<&SoftCurrencySection::_confirmation>();
 }
 
-void GemsSection::Inject(IAPManager& store, const ClientTimeProvider& timeProvider) {
-  _store = store;
-  _timeProvider = timeProvider;
-}
-
 void GemsSection::Start() {
   CurrencySection::Start();
-  _store->CanPurchase().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
+  _needs->Store.CanPurchase().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
   platform::Hold([this] { _freeGemTimer.Dispose(); }).AddTo(UntilDestroyed());
 }
 
 void GemsSection::Refresh() {
-  const auto& packs = _packs->GemPacks();
+  const auto& packs = CurrencySection::_needs->Packs.GemPacks();
   const auto& tiles = _shelf->Wares(1 + packs.size());
   BindFreeGems(*tiles.front());
   for (std::size_t i = 0; i < packs.size(); ++i) {
@@ -104,21 +92,24 @@ void GemsSection::Refresh() {
 
 std::string GemsSection::PriceTextOf(const PremiumShopBundleDTO& pack) const {
   StringPlayerPrefField lastPrice(OfDevice("LastPriceText_" + *pack.IapId));
-  const IAPManager::Product product = _store->GetExistingProduct(*pack.IapId, /*logError=*/false);
+  const IAPManager::Product product = _needs->Store.GetExistingProduct(*pack.IapId, /*logError=*/false);
   if (product && product->Metadata && product->Metadata->PriceText != lastPrice.Value())
     lastPrice.Set(product->Metadata->PriceText);
   return lastPrice.Value().empty() ? ScriptLocalization::Code::Currently_Unavailable() : lastPrice.Value();
 }
 
 Task<> GemsSection::Buy(Weak<ShopItemUi> tile, PremiumShopBundleDTO pack) {
-  const Hold counter = HoldShownValues(_playerData->HardCurrency());
-  if (co_await _purchases->BuyGemPack(pack, PrepareExposure(AnalyticsOffersExposureOfferType::HardCurrency)) && tile)
+  const Hold counter = HoldShownValues(ShopSection::_needs->PlayerData.HardCurrency());
+  if (co_await ShopSection::_needs->Purchases.BuyGemPack(
+          pack, PrepareExposure(AnalyticsOffersExposureOfferType::HardCurrency)) &&
+      tile)
     co_await tile->FlyRewardA2B({ClientRewardType::HardCurrency, TotalAmountOf(pack)}, EffectType::LargeGemBlast);
 }
 
 void GemsSection::BindFreeGems(ShopItemUi& tile) {
-  const engine::FreeGemsConfig& config = _resourceProvider->GetGameConfig().Data().PremiumShopConfig->FreeGemsConfig;
-  const platform::DateTime now = _timeProvider->GetCurrentUtcDateTime();
+  const engine::FreeGemsConfig& config =
+      ShopSection::_needs->Resources.GetGameConfig().Data().PremiumShopConfig->FreeGemsConfig;
+  const platform::DateTime now = _needs->Clock.GetCurrentUtcDateTime();
   const platform::DateTime due =
       Shop().LastFreeGemClaimUtc ? *Shop().LastFreeGemClaimUtc + config.CooldownBetweenClaims : now;
   const bool isDue = due <= now;
@@ -135,17 +126,17 @@ void GemsSection::BindFreeGems(ShopItemUi& tile) {
   _freeGemTimer = Timer::StartNewTimer(
       static_cast<std::int32_t>(std::ceil((due - now).TotalSeconds())),
       [&tile](std::int32_t seconds) { tile.ShowCountdown(std::max(seconds, 0)); },
-      /*ignoreTimescale=*/true, [this] { _purchases->RefreshPlayerData().Forget(); });
+      /*ignoreTimescale=*/true, [this] { ShopSection::_needs->Purchases.RefreshPlayerData().Forget(); });
 }
 
 Task<> GemsSection::ClaimFreeGems(Weak<ShopItemUi> tile, std::int32_t gems) {
   const auto exposure = PrepareExposure(AnalyticsOffersExposureOfferType::HardCurrencyWithAds);
-  const Hold counter = HoldShownValues(_playerData->HardCurrency());
-  if (co_await _purchases->TryClaimFreeGems(exposure) && tile)
+  const Hold counter = HoldShownValues(ShopSection::_needs->PlayerData.HardCurrency());
+  if (co_await ShopSection::_needs->Purchases.TryClaimFreeGems(exposure) && tile)
     co_await tile->FlyRewardA2B({ClientRewardType::HardCurrency, gems}, EffectType::LargeGemBlast);
 }
 
-void GemsSection::RestorePurchases() { _store->StartRestorePreviousPurchases(); }
+void GemsSection::RestorePurchases() { _needs->Store.StartRestorePreviousPurchases(); }
 
 void GemsSection::Describe(platform::Description<GemsSection>& type) {
   type.Base<CurrencySection>().Tagged(platform::Operation::Of<&GemsSection::RestorePurchases>());

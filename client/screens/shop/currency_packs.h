@@ -14,7 +14,12 @@ class ShopConfirmPopUpController;
 
 class CurrencySection : public ShopSection {
  public:
-  void Inject(const PermaItemShopController& packs, const ShopVisit& visit, engine::IAnalyticsEventProvider& analytics);
+  struct Needs {
+    const PermaItemShopController& Packs;
+    const ShopVisit& Visit;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<CurrencySection>& type);
 
@@ -23,11 +28,7 @@ class CurrencySection : public ShopSection {
   ShopPurchases::Exposure PrepareExposure(AnalyticsOffersExposureOfferType offerType) const;
 
   platform::Weak<ShopShelf> _shelf;
-  platform::Ptr<const PermaItemShopController> _packs;
-
- private:
-  platform::Ptr<const ShopVisit> _visit;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Late<Needs> _needs;
 };
 
 class SoftCurrencySection final : public CurrencySection {
@@ -43,7 +44,11 @@ class SoftCurrencySection final : public CurrencySection {
 
 class GemsSection final : public CurrencySection {
  public:
-  void Inject(IAPManager& store, const ClientTimeProvider& timeProvider);
+  struct Needs {
+    IAPManager& Store;
+    const ClientTimeProvider& Clock;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<GemsSection>& type);
 
@@ -57,8 +62,7 @@ class GemsSection final : public CurrencySection {
   platform::Task<> ClaimFreeGems(platform::Weak<ShopItemUi> tile, std::int32_t gems);
   void RestorePurchases();
 
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<const ClientTimeProvider> _timeProvider;
+  platform::Late<Needs> _needs;
   Timer _freeGemTimer;
 };
 

@@ -23,45 +23,36 @@ namespace client {
 using platform::Hold;
 using platform::Task;
 
-ShopPurchases::ShopPurchases(IMetaEngineBridge& engineBridge, PlayerDataController& playerData, IAPManager& store,
-                             AdsManager& ads, HasInternetCached& internet, IToastProvider& toastProvider,
-                             AnalyticsHandlers& analytics, const VarnholdResourceProvider& resourceProvider)
-    : _engineBridge(engineBridge),
-      _playerData(playerData),
-      _store(store),
-      _ads(ads),
-      _internet(internet),
-      _toastProvider(toastProvider),
-      _analytics(analytics),
-      _resourceProvider(resourceProvider) {}
+ShopPurchases::ShopPurchases(const Needs& needs) : _needs(needs) {}
 
 Task<bool> ShopPurchases::BuyGemPack(engine::PremiumShopBundleDTO pack, Exposure exposure) {
   const auto turn = TakeTurn();
   if (!turn) co_return false;
-  co_return (co_await _store.Purchase(pack.IapId.value(), exposure)).has_value();
+  co_return (co_await _needs.Store.Purchase(pack.IapId.value(), exposure)).has_value();
 }
 
 Task<bool> ShopPurchases::BuySoftCurrencyPack(engine::PremiumShopBundleDTO pack) {
   const auto turn = TakeTurn();
   if (!turn) co_return false;
   if (Gems() < pack.Price) {
-    _toastProvider.RequestToShowNotEnoughGems();
+    _needs.Toasts.RequestToShowNotEnoughGems();
     co_return false;
   }
   const BuyCoinsAnalyticsEvent report{
-      .CoinBalance = static_cast<std::int32_t>(_playerData.SoftCurrency().Data().Value()),
+      .CoinBalance = static_cast<std::int32_t>(_needs.PlayerData.SoftCurrency().Data().Value()),
       .GemBalance = Gems(),
       .CoinAmount = static_cast<std::int32_t>(TotalAmountOf(pack)),
       .GemCost = pack.Price};
-  if (!ApplyPlayer(*co_await _engineBridge.BuyPremiumBundleWithHardCurrency({{pack.Id}}), _playerData)) co_return false;
-  _analytics.Send(report);
+  if (!ApplyPlayer(*co_await _needs.MetaBridge.BuyPremiumBundleWithHardCurrency({{pack.Id}}), _needs.PlayerData))
+    co_return false;
+  _needs.Analytics.Send(report);
   co_return true;
 }
 
 Task<bool> ShopPurchases::TryClaimFreeGems(Exposure exposure) {
   const auto turn = TakeTurn();
-  if (!turn || !co_await _ads.TryShowAd(AdsManager::FreeGemRvPlacement)) co_return false;
-  if (!ApplyPlayer(*co_await _engineBridge.TryClaimFreeGemsForRv(), _playerData)) co_return false;
+  if (!turn || !co_await _needs.Ads.TryShowAd(AdsManager::FreeGemRvPlacement)) co_return false;
+  if (!ApplyPlayer(*co_await _needs.MetaBridge.TryClaimFreeGemsForRv(), _needs.PlayerData)) co_return false;
   exposure->Send();
   co_return true;
 }
@@ -74,29 +65,30 @@ Task<bool> ShopPurchases::BuyEquipment(engine::IndividualEquipmentDTO offer) {
   co_await RefreshPlayerData();
   if (!IsOnOffer(offer)) co_return false;
   const std::int32_t gemsBefore = Gems();
-  const auto response = co_await _engineBridge.BuyIndividualEquipment({offer.Id});
-  if (!ApplyPlayerAndRun(*response, _playerData)) co_return false;
-  _analytics.Send(EquipmentPurchasedAnalyticsEvent{.Id = offer.Id,
-                                                   .InGame = GameDataController::IsInGame(),
-                                                   .RarityTypeName = _resourceProvider.GetEquipment(offer.Id)->Rarity(),
-                                                   .Duplicates = offer.ReplicasReward,
-                                                   .GemCost = gemsBefore - Gems(),
-                                                   .GemBalance = gemsBefore});
+  const auto response = co_await _needs.MetaBridge.BuyIndividualEquipment({offer.Id});
+  if (!ApplyPlayerAndRun(*response, _needs.PlayerData)) co_return false;
+  _needs.Analytics.Send(
+      EquipmentPurchasedAnalyticsEvent{.Id = offer.Id,
+                                       .InGame = GameDataController::IsInGame(),
+                                       .RarityTypeName = _needs.Resources.GetEquipment(offer.Id)->Rarity(),
+                                       .Duplicates = offer.ReplicasReward,
+                                       .GemCost = gemsBefore - Gems(),
+                                       .GemBalance = gemsBefore});
   co_return true;
 }
 
 Task<bool> ShopPurchases::RerollEquipmentOffers() {
   const auto turn = TakeTurn();
   if (!turn) co_return false;
-  if (!_internet.HasInternetConnection().Value()) {
-    _toastProvider.RequestToShowNoInternetConnection();
+  if (!_needs.Internet.HasInternetConnection().Value()) {
+    _needs.Toasts.RequestToShowNoInternetConnection();
     co_return false;
   }
-  if (!co_await _ads.TryShowAd(AdsManager::RefreshPremaItems)) co_return false;
-  co_return ApplyPlayer(*co_await _engineBridge.RefreshIndividualEquipmentsInShop(), _playerData);
+  if (!co_await _needs.Ads.TryShowAd(AdsManager::RefreshPremaItems)) co_return false;
+  co_return ApplyPlayer(*co_await _needs.MetaBridge.RefreshIndividualEquipmentsInShop(), _needs.PlayerData);
 }
 
-Task<> ShopPurchases::RefreshPlayerData() { co_await _engineBridge.RefreshPlayerData(); }
+Task<> ShopPurchases::RefreshPlayerData() { co_await _needs.MetaBridge.RefreshPlayerData(); }
 
 std::optional<Hold> ShopPurchases::TakeTurn() {
   if (std::exchange(_isBusy, true)) return std::nullopt;
@@ -104,13 +96,14 @@ std::optional<Hold> ShopPurchases::TakeTurn() {
 }
 
 bool ShopPurchases::IsOnOffer(const engine::IndividualEquipmentDTO& offer) const {
-  return std::ranges::any_of(_playerData.PremiumShopDto().Value()->IndividualEquipments, [&](const auto& current) {
-    return current.Id == offer.Id && current.hardCurrencyPrice == offer.hardCurrencyPrice;
-  });
+  return std::ranges::any_of(_needs.PlayerData.PremiumShopDto().Value()->IndividualEquipments,
+                             [&](const auto& current) {
+                               return current.Id == offer.Id && current.hardCurrencyPrice == offer.hardCurrencyPrice;
+                             });
 }
 
 std::int32_t ShopPurchases::Gems() const {
-  return static_cast<std::int32_t>(_playerData.HardCurrency().Data().Value());
+  return static_cast<std::int32_t>(_needs.PlayerData.HardCurrency().Data().Value());
 }
 
 }  // namespace client

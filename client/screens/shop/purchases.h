@@ -24,11 +24,20 @@ class VarnholdResourceProvider;
 
 class ShopPurchases final : public platform::Scoped {
  public:
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    IAPManager& Store;
+    AdsManager& Ads;
+    HasInternetCached& Internet;
+    IToastProvider& Toasts;
+    AnalyticsHandlers& Analytics;
+    const VarnholdResourceProvider& Resources;
+  };
+
   using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
 
-  ShopPurchases(IMetaEngineBridge& engineBridge, PlayerDataController& playerData, IAPManager& store, AdsManager& ads,
-                HasInternetCached& internet, IToastProvider& toastProvider, AnalyticsHandlers& analytics,
-                const VarnholdResourceProvider& resourceProvider);
+  explicit ShopPurchases(const Needs& needs);
 
   // Only one purchase can be under way. During another one, these do nothing.
   platform::Task<bool> BuyGemPack(engine::PremiumShopBundleDTO pack, Exposure exposure);
@@ -48,14 +57,7 @@ class ShopPurchases final : public platform::Scoped {
   bool IsOnOffer(const engine::IndividualEquipmentDTO& offer) const;
   std::int32_t Gems() const;
 
-  IMetaEngineBridge& _engineBridge;
-  PlayerDataController& _playerData;
-  IAPManager& _store;
-  AdsManager& _ads;
-  HasInternetCached& _internet;
-  IToastProvider& _toastProvider;
-  AnalyticsHandlers& _analytics;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
   bool _isBusy = false;
 };
 

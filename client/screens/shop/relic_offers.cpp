@@ -35,17 +35,11 @@ std::string CopiesText(const engine::IndividualEquipmentDTO& offer) {
 
 }  // namespace
 
-void RelicOffersSection::Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider,
-                                AdsManager& ads, DescriptionParser& parser) {
-  _equipmentContext = equipmentContext;
-  _timeProvider = timeProvider;
-  _ads = ads;
-  _parser = parser;
-}
-
 void RelicOffersSection::Start() {
   ShopSection::Start();
-  _ads->ObserveReady(AdsManager::RefreshPremaItems).Subscribe([this] { RefreshRerollState(); }).AddTo(UntilDestroyed());
+  _needs->Ads.ObserveReady(AdsManager::RefreshPremaItems)
+      .Subscribe([this] { RefreshRerollState(); })
+      .AddTo(UntilDestroyed());
   platform::Hold([this] { _timer.Dispose(); }).AddTo(UntilDestroyed());
 }
 
@@ -60,9 +54,10 @@ void RelicOffersSection::Refresh() {
 
 RelicOffersSection::Relics RelicOffersSection::RelicsOfTheDay() const {
   Relics relics;
-  for (const auto& offer : Shop().IndividualEquipments) relics.push_back(_resourceProvider->GetEquipment(offer.Id));
+  for (const auto& offer : Shop().IndividualEquipments)
+    relics.push_back(ShopSection::_needs->Resources.GetEquipment(offer.Id));
   for (const platform::Guid& id : Shop().BoughtIndividualEquipments) {
-    if (const auto relic = _resourceProvider->GetEquipment(id)) relics.push_back(relic);
+    if (const auto relic = ShopSection::_needs->Resources.GetEquipment(id)) relics.push_back(relic);
   }
   std::ranges::sort(relics, {}, [](const auto relic) { return std::pair(relic->Rarity(), relic->Id()); });
   return relics;
@@ -75,7 +70,7 @@ void RelicOffersSection::Fill(ShopShelf& shelf, const Relics& relics) {
 
 void RelicOffersSection::Bind(ShopItemUi& tile, const EquipmentAsset& relic) {
   ShopItemLook look{.Title = relic.Name(), .Sprite = relic.Sprite(), .Rarity = relic.Rarity()};
-  if (relic.Hero()) look.HeroSprite = _resourceProvider->GetHero(*relic.Hero()).Sprite();
+  if (relic.Hero()) look.HeroSprite = ShopSection::_needs->Resources.GetHero(*relic.Hero()).Sprite();
 
   const auto offer = std::ranges::find(Shop().IndividualEquipments, relic.Id(), &engine::IndividualEquipmentDTO::Id);
   look.IsSoldOut = offer == Shop().IndividualEquipments.end();
@@ -83,20 +78,21 @@ void RelicOffersSection::Bind(ShopItemUi& tile, const EquipmentAsset& relic) {
 
   look.Amount = CopiesText(*offer);
   look.Price = GemPriceText(offer->hardCurrencyPrice);
-  look.IsNew = !_equipmentContext->Owned().Find(relic.Id());
+  look.IsNew = !_needs->Equipment.Owned().Find(relic.Id());
   tile.Bind(look, [this, &tile, offer = *offer] { return Buy(tile, offer); });
 }
 
 std::string RelicOffersSection::TextOf(const platform::Guid& relic) const {
-  return _parser->GetItemDescription(relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  return _needs->Descriptions.GetItemDescription(relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
 }
 
 Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer) {
-  const EquipmentAsset& relic = *_resourceProvider->GetEquipment(offer.Id);
-  const auto* const owned = _equipmentContext->Owned().Find(offer.Id);
-  const RelicPurchase purchase{.Relic = owned ? OptionalEntityInstance(*owned) : OptionalEntityInstance(relic),
-                               .Copies = offer.ReplicasReward,
-                               .Buy = [purchases = _purchases, offer] { return purchases->BuyEquipment(offer); }};
+  const EquipmentAsset& relic = *ShopSection::_needs->Resources.GetEquipment(offer.Id);
+  const auto* const owned = _needs->Equipment.Owned().Find(offer.Id);
+  const RelicPurchase purchase{
+      .Relic = owned ? OptionalEntityInstance(*owned) : OptionalEntityInstance(relic),
+      .Copies = offer.ReplicasReward,
+      .Buy = [purchases = &ShopSection::_needs->Purchases, offer] { return purchases->BuyEquipment(offer); }};
   const ShopConfirmPopupModel question{.Title = relic.Name(),
                                        .RelicPurchase = purchase,
                                        .Rarity = relic.Rarity(),
@@ -109,7 +105,7 @@ Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::Individu
 
 void RelicOffersSection::RefreshRerollState() const {
   namespace Words = ScriptLocalization::Code;
-  const bool isReady = _ads->PlacementsReadyState().At(AdsManager::RefreshPremaItems);
+  const bool isReady = _needs->Ads.PlacementsReadyState().At(AdsManager::RefreshPremaItems);
   const bool isUsed = Shop().DidForceIndividualEquipmentsRefresh;
   _rerollItemText->SetText(isUsed    ? Words::Not_Available()
                            : isReady ? Words::REFRESH_NOW()
@@ -120,7 +116,7 @@ void RelicOffersSection::RefreshRerollState() const {
 void RelicOffersSection::StartNewTicker() {
   const platform::DateTime end = Shop().LastIndividualEquipmentsRefreshDate + platform::TimeSpan::FromDays(1);
   _timer = Timer::StartNewTimer(
-      _timeProvider->GetRemainingSeconds(end) + SecondsPastMidnight,
+      _needs->Clock.GetRemainingSeconds(end) + SecondsPastMidnight,
       [this](std::int32_t seconds) {
         _dailyShopTimerText->SetParams(TimeParseUtil::GetFormattedTime(std::max(seconds, 0)));
       },
@@ -129,7 +125,7 @@ void RelicOffersSection::StartNewTicker() {
 
 Task<> RelicOffersSection::OnDailyRefreshTime() {
   co_await Pause(1);
-  co_await _purchases->RefreshPlayerData();
+  co_await ShopSection::_needs->Purchases.RefreshPlayerData();
 }
 
 void RelicOffersSection::Describe(platform::Description<RelicOffersSection>& type) {

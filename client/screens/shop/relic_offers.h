@@ -16,8 +16,13 @@ class VxTextTemplate;
 
 class RelicOffersSection final : public ShopSection {
  public:
-  void Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider, AdsManager& ads,
-              DescriptionParser& parser);
+  struct Needs {
+    const IEquipmentContext& Equipment;
+    const ClientTimeProvider& Clock;
+    AdsManager& Ads;
+    DescriptionParser& Descriptions;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<RelicOffersSection>& type);
 
@@ -32,7 +37,7 @@ class RelicOffersSection final : public ShopSection {
   std::string TextOf(const platform::Guid& relic) const;
   platform::Task<> Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer);
   void RefreshRerollState() const;
-  void Reroll() { _purchases->RerollEquipmentOffers().Forget(); }
+  void Reroll() { ShopSection::_needs->Purchases.RerollEquipmentOffers().Forget(); }
   void StartNewTicker();
   platform::Task<> OnDailyRefreshTime();
 
@@ -43,10 +48,7 @@ class RelicOffersSection final : public ShopSection {
   platform::Weak<platform::Button> _rerollItems;
   platform::Weak<platform::Label> _rerollItemText;
 
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
-  platform::Ptr<const ClientTimeProvider> _timeProvider;
-  platform::Ptr<AdsManager> _ads;
-  platform::Ptr<DescriptionParser> _parser;
+  platform::Late<Needs> _needs;
   Timer _timer;
 };
 

@@ -58,7 +58,7 @@ void ShopItemUi::ShowCountdown(std::optional<std::int32_t> seconds) const {
 platform::Task<> ShopItemUi::FlyRewardA2B(ClientRewardData reward, EffectType blast) {
   if (const auto effects = EffectsController::unsafeInstance(); effects && blast != EffectType::None)
     effects->PlayFx(blast, GetNode().WorldRect().Center(), /*ignoreTimescale=*/true, 1).Forget();
-  return _rewardTiles->CreateRewardItem(std::move(reward), GetNode())->FlyAndDestroy();
+  return _needs->RewardTiles.CreateRewardItem(std::move(reward), GetNode())->FlyAndDestroy();
 }
 
 void ShopItemUi::Describe(platform::Description<ShopItemUi>& type) {

@@ -37,9 +37,13 @@ struct ShopItemLook {
 
 class ShopItemUi final : public platform::Component {
  public:
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+  };
+
   using Action = std::function<platform::Task<>()>;
 
-  void Inject(const RewardItemDisplayPrefabsProvider& rewardTiles) { _rewardTiles = rewardTiles; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // If `onInfoClicked` is empty, there is no information button.
   void Bind(const ShopItemLook& look, Action onClicked, Action onInfoClicked = {});
@@ -72,7 +76,7 @@ class ShopItemUi final : public platform::Component {
   platform::Weak<platform::Animator> _stockAnimator;
   std::vector<platform::Weak<platform::Button>> _buttons;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
+  platform::Late<Needs> _needs;
   Action _onClicked;
   Action _onInfoClicked;
 };

@@ -52,23 +52,15 @@ Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExp
 }
 
 Task<> ShopTab::Show() {
-  return ShowShopAndCloseNavBarScenes(_scenes, AnalyticsOffersExposureSourceType::StoreTab, ShopSectionType::Regular);
-}
-
-void PurchasesUI::Inject(const ShopVisit& visit, ShopContext& shopContext, TopBarRequestsQueueController& topBar,
-                         HasInternetCached& internet, AnalyticsHandlers& analytics) {
-  _visit = visit;
-  _shopContext = shopContext;
-  _topBar = topBar;
-  _internet = internet;
-  _analytics = analytics;
+  return ShowShopAndCloseNavBarScenes(_needs.Scenes, AnalyticsOffersExposureSourceType::StoreTab,
+                                      ShopSectionType::Regular);
 }
 
 void PurchasesUI::Start() {
-  _topBar->ShowResourcesOnly(*this, {TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown)
+  _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown)
       .AddTo(UntilDestroyed());
-  if (!_internet->HasInternetConnection().Value()) _internet->CheckInternetConnectionNoCache().Forget();
-  _shopContext->SetHourlyGiftsSeen();
+  if (!_needs->Internet.HasInternetConnection().Value()) _needs->Internet.CheckInternetConnectionNoCache().Forget();
+  _needs->Shop.SetHourlyGiftsSeen();
 
   for (const auto& [section, button] : _shopSectionToButton)
     button->Clicked.Add([this, section] { MoveToShopSection(section).Forget(); }).AddTo(UntilDestroyed());
@@ -79,8 +71,8 @@ void PurchasesUI::Start() {
       })
       .AddTo(UntilDestroyed());
 
-  const AnalyticsOffersExposureEvent visit(_visit->Source, "", AnalyticsOffersExposureEvent::ShopName);
-  platform::Hold([analytics = _analytics, visit] { analytics->Send(visit); }).AddTo(UntilDestroyed());
+  const AnalyticsOffersExposureEvent visit(_needs->Visit.Source, "", AnalyticsOffersExposureEvent::ShopName);
+  platform::Hold([analytics = &_needs->Analytics, visit] { analytics->Send(visit); }).AddTo(UntilDestroyed());
 }
 
 Task<> PurchasesUI::MoveToShopSection(ShopSectionType section, std::optional<float> overrideSpeed) {

@@ -21,20 +21,29 @@ struct ShopVisit;
 
 class ShopTab final : public INavigationTab {
  public:
-  explicit ShopTab(ScenesController& scenes) : _scenes(scenes) {}
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  explicit ShopTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::Shop; }
   SceneName Scene() const override { return SceneConsts::Shop; }
   platform::Task<> Show() override;
 
  private:
-  ScenesController& _scenes;
+  const Needs _needs;
 };
 
 class PurchasesUI final : public SceneController {
  public:
-  void Inject(const ShopVisit& visit, ShopContext& shopContext, TopBarRequestsQueueController& topBar,
-              HasInternetCached& internet, AnalyticsHandlers& analytics);
+  struct Needs {
+    const ShopVisit& Visit;
+    ShopContext& Shop;
+    TopBarRequestsQueueController& TopBar;
+    HasInternetCached& Internet;
+    AnalyticsHandlers& Analytics;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Scrolls until the section is at the top, or until the player drags. Does nothing if the scene doesn't have the
   // section.
@@ -57,11 +66,7 @@ class PurchasesUI final : public SceneController {
   platform::OrderedMap<ShopSectionType, platform::Weak<platform::Node>> _shopSectionPositions;
   platform::OrderedMap<ShopSectionType, platform::Weak<platform::Button>> _shopSectionToButton;
 
-  platform::Ptr<const ShopVisit> _visit;
-  platform::Ptr<ShopContext> _shopContext;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<HasInternetCached> _internet;
-  platform::Ptr<AnalyticsHandlers> _analytics;
+  platform::Late<Needs> _needs;
   bool _readyToCheckOfferExposure = false;
 };
 

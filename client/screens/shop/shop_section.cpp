@@ -4,17 +4,10 @@
 
 namespace client {
 
-void ShopSection::Inject(ShopPurchases& purchases, PlayerDataController& playerData,
-                         const VarnholdResourceProvider& resourceProvider) {
-  _purchases = purchases;
-  _playerData = playerData;
-  _resourceProvider = resourceProvider;
-}
-
 void ShopSection::Start() {
-  _playerData->LastPlayerDto().Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
+  _needs->PlayerData.LastPlayerDto().Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
 }
 
-const engine::PremiumShopDTO& ShopSection::Shop() const { return *_playerData->PremiumShopDto().Value(); }
+const engine::PremiumShopDTO& ShopSection::Shop() const { return *_needs->PlayerData.PremiumShopDto().Value(); }
 
 }  // namespace client

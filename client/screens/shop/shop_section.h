@@ -13,8 +13,12 @@ struct ShopVisit {
 
 class ShopSection : public platform::Component {
  public:
-  void Inject(ShopPurchases& purchases, PlayerDataController& playerData,
-              const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    ShopPurchases& Purchases;
+    PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ShopSection>&) {}
 
@@ -23,9 +27,7 @@ class ShopSection : public platform::Component {
   virtual void Refresh() = 0;
   const engine::PremiumShopDTO& Shop() const;
 
-  platform::Ptr<ShopPurchases> _purchases;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

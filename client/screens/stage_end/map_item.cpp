@@ -68,7 +68,7 @@ void StageEndMapItem::Show(const StageEndMapItemModel& model) {
   _stageDifficulty->GetNode().SetActive(static_cast<bool>(model.Difficulty));
   if (model.Difficulty) _stageDifficulty->SetPicture(model.Difficulty->RewardIcon);
   for (const ClientRewardData& chest : model.Chests)
-    _chest.Instantiate(*_rewardsContainer).SetPicture(_resourceProvider->GetRelicChestAsset(*chest.ChestId)->Icon());
+    _chest.Instantiate(*_rewardsContainer).SetPicture(_needs->Resources.GetRelicChestAsset(*chest.ChestId)->Icon());
 }
 
 void StageEndMapItem::SetState(StageEndMapItemStateType state) {

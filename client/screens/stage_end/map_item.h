@@ -40,7 +40,10 @@ struct StageEndMapItemModel {
 
 class StageEndMapItem final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Its node must be active.
   void Show(const StageEndMapItemModel& model);
@@ -63,7 +66,7 @@ class StageEndMapItem final : public platform::Component {
   platform::Weak<platform::Node> _rewardsContainer;
   platform::Template<platform::Image> _chest;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

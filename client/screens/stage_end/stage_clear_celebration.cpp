@@ -26,13 +26,6 @@ void Celebration::Describe(Description<Celebration>& type) {
                &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
-void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         IDelayedHeroLevelUpCoordinator& levelUps) {
-  _resourceProvider = resourceProvider;
-  _gameData = gameData;
-  _delayedHeroLevelUpCoordinator = levelUps;
-}
-
 void Celebration::Show(const StageCompletedData& data) {
   ShowTexts(data);
   ShowRewards(data);
@@ -42,29 +35,29 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   co_await Pause(_delayBeforeRewards);
   co_await ShowGainFromRemainingSpins();
   co_await UnlessClosed(WhenAll({Fly(*_marks), Fly(*_experience)}));
-  _gameData->MidRunShopCurrency().SyncVisualToData();
+  _needs->GameData.MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
+  co_await UnlessClosed(_needs->LevelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 
 std::int64_t Celebration::SpinsToSpare() const {
   // If nothing comes between two stages, the run has the next stage's spins already.
-  const bool hasNextStageBegun = _gameData->SpinsAmountDoneInThisStage().Value() == 0;
-  if (hasNextStageBegun || _gameData->IsInTutorial().Value()) return 0;
-  return std::max<std::int64_t>(0, _gameData->RemainingSpins().Value());
+  const bool hasNextStageBegun = _needs->GameData.SpinsAmountDoneInThisStage().Value() == 0;
+  if (hasNextStageBegun || _needs->GameData.IsInTutorial().Value()) return 0;
+  return std::max<std::int64_t>(0, _needs->GameData.RemainingSpins().Value());
 }
 
 std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
-  return spins * _resourceProvider->GetGameConfig().Data().MidRunShopTokensPerSpinRemaining;
+  return spins * _needs->Resources.GetGameConfig().Data().MidRunShopTokensPerSpinRemaining;
 }
 
 void Celebration::ShowTexts(const StageCompletedData& data) {
-  _regularWorldText->GetNode().SetActive(!_gameData->IsInTournament());
+  _regularWorldText->GetNode().SetActive(!_needs->GameData.IsInTournament());
   _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1);
-  _tournamentWorldText->GetNode().SetActive(_gameData->IsInTournament());
+  _tournamentWorldText->GetNode().SetActive(_needs->GameData.IsInTournament());
   _tournamentWorldText->SetParams(data.NewStageIndex);
-  const std::int64_t balance = _gameData->StageCurrency().Visual().Value();
-  const std::int64_t cost = _gameData->StageCost().Visual().Value();
+  const std::int64_t balance = _needs->GameData.StageCurrency().Visual().Value();
+  const std::int64_t cost = _needs->GameData.StageCost().Visual().Value();
   _payment->SetActive(balance >= cost);
   _paymentText->SetParams(balance, cost);
 }

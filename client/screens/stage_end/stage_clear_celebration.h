@@ -16,8 +16,12 @@ struct StageCompletedData;
 
 class StageClearCelebration final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    GameDataController& GameData;
+    IDelayedHeroLevelUpCoordinator& LevelUps;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Show(const StageCompletedData& data);
   // Ends when everything has arrived and a level-up has been shown.
@@ -46,9 +50,7 @@ class StageClearCelebration final : public platform::Component {
   float _relativeAnimationBetweenTexts = 1;  // seconds for counting all of them down
   float _mrstExitTime = 0.15f;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

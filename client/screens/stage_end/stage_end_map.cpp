@@ -64,31 +64,18 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
                &StageEndMap::_delayHideClose, &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
-void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         PlayerDataController& playerData, const SpecialStageContext& specialStages,
-                         IMainGameStateController& mainGameStateController, ScenesController& scenes,
-                         ScenesControllerTransitionContext& transitions) {
-  _resourceProvider = resourceProvider;
-  _gameData = gameData;
-  _playerData = playerData;
-  _specialStageContext = specialStages;
-  _mainGameStateController = mainGameStateController;
-  _scenesController = scenes;
-  _transitionContext = transitions;
-}
-
 Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   const StageCompletedData& data = *model.StageCompletedData;
-  const std::int32_t levelBefore = _playerData->PlayerLevelIndex().Visual().Value();
+  const std::int32_t levelBefore = _needs->PlayerData.PlayerLevelIndex().Visual().Value();
   ShowHeading(data);
   _celebration->Show(data);
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
 
   _mapArea->GetNode().SetActive(true);
-  _heroIcon->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
+  _heroIcon->SetPicture(_needs->Resources.GetHero(data.Hero).Sprite());
   LayOutStops(data);
   // If the player has just closed a level-up, the button that continues isn't shown again.
-  if (_playerData->PlayerLevelIndex().Visual().Value() != levelBefore) {
+  if (_needs->PlayerData.PlayerLevelIndex().Visual().Value() != levelBefore) {
     _fastCloseButton->GetNode().SetActive(false);
     co_await Pause(_delayBeforeFakeFastCloseIfPlayerLevelUp);
   } else {
@@ -101,22 +88,22 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
 
 void StageEndMap::OnFastCloseButtonClicked() {
   if (_fastClose.Give()) return;
-  _transitionContext->SetMapIsSkip(true);
+  _needs->Transition.SetMapIsSkip(true);
   _stops.front()->Skip();
 }
 
 void StageEndMap::ShowHeading(const StageCompletedData& data) const {
-  const bool goesOn = data.NewStageIndex < _gameData->WorldStagesCount();
+  const bool goesOn = data.NewStageIndex < _needs->GameData.WorldStagesCount();
   _stageNumberArea->SetActive(goesOn);
-  _finishLineArea->SetActive(!goesOn && _gameData->IsInTournament());
-  _worldNumberArea->GetNode().Parent()->SetActive(!goesOn && !_gameData->IsInTournament());
+  _finishLineArea->SetActive(!goesOn && _needs->GameData.IsInTournament());
+  _worldNumberArea->GetNode().Parent()->SetActive(!goesOn && !_needs->GameData.IsInTournament());
   _worldNumberArea->SetParams(data.WorldIndex + 1);
 }
 
 // Places the stops upwards, alternating between left and right. A stage is on the same side on every map.
 void StageEndMap::LayOutStops(const StageCompletedData& data) {
   const std::int32_t first = data.NewStageIndex - 1;
-  const auto left = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - first;
+  const auto left = static_cast<std::int32_t>(_needs->GameData.WorldStagesCount()) - first;
   RebuildLayout(GetNode());
   const Vector2 room = _route->Size();
   const std::int32_t thatFit = std::clamp(1 + static_cast<std::int32_t>(room.Y / RoomForAStop), 2, MostStops);
@@ -130,7 +117,8 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   for (std::int32_t stop = 0; stop < count; ++stop) {
     StageEndMapItem& item = _stop.Instantiate(*_trail->Parent());
     item.GetNode().SetAnchoredPosition(placeOf(stop));
-    item.Show(StageEndMapItemModel::Create(*_resourceProvider, *_specialStageContext, data, *_gameData, first + stop));
+    item.Show(
+        StageEndMapItemModel::Create(_needs->Resources, _needs->SpecialStages, data, _needs->GameData, first + stop));
     _stops.emplace_back(item);
     if (stop > 0) LayTrail(placeOf(stop - 1), placeOf(stop));
   }
@@ -150,17 +138,17 @@ Task<> StageEndMap::SailOn() {
 }
 
 Task<> StageEndMap::PlayExitAnimation(bool isVictory) {
-  Hold mapIsUp = _transitionContext->AcquireMapExitAnimation();
+  Hold mapIsUp = _needs->Transition.AcquireMapExitAnimation();
   if (isVictory) {
     _mapArea->SetBool("PlayLastStageAnimation", true);
-    co_await AwaitFirstValue(_transitionContext->FinishedShowingVictoryScreen());
-  } else if (OpensAScreen(co_await AwaitNextValue(_mainGameStateController->NextInputState()))) {
+    co_await AwaitFirstValue(_needs->Transition.FinishedShowingVictoryScreen());
+  } else if (OpensAScreen(co_await AwaitNextValue(_needs->Loop.NextInputState()))) {
     co_await PlayExitTransition(std::move(mapIsUp));
   } else {
     co_await UnlessClosed(
         TweenTo(*_screens, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, _secondsToUncoverTheBoard).Wait());
   }
-  _scenesController->UnloadScene(SceneConsts::StageEndMap).Forget();
+  _needs->Scenes.UnloadScene(SceneConsts::StageEndMap).Forget();
 }
 
 Task<> StageEndMap::PlayExitTransition(Hold mapIsUp) {

@@ -30,10 +30,16 @@ class VxTextTemplate;
 
 class StageEndMapSceneController final : public SceneController, public IStageEndMap {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              PlayerDataController& playerData, const SpecialStageContext& specialStages,
-              IMainGameStateController& mainGameStateController, ScenesController& scenes,
-              ScenesControllerTransitionContext& transitions);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    GameDataController& GameData;
+    PlayerDataController& PlayerData;
+    const SpecialStageContext& SpecialStages;
+    IMainGameStateController& Loop;
+    ScenesController& Scenes;
+    ScenesControllerTransitionContext& Transition;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> ShowUntilClose(StageEndMapModel model);
   platform::Task<> PlayExitAnimation(bool isVictory) override;
@@ -69,13 +75,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   float _delayHideClose = 0.3f;
   float _secondsToUncoverTheBoard = 0.25f;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const SpecialStageContext> _specialStageContext;
-  platform::Ptr<IMainGameStateController> _mainGameStateController;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
+  platform::Late<Needs> _needs;
   std::vector<platform::Weak<StageEndMapItem>> _stops;  // not empty when the map is visible
   platform::Answer<> _fastClose;
 };

@@ -39,7 +39,7 @@ Task<> ExperienceSequence::PreContinueButtonAppearAnimations() {
 Task<> ExperienceSequence::PostContinueButtonAppearAnimations() {
   if (const std::optional<std::int64_t> factor = _model.ConsecutiveLoginMultiplier) {
     co_await UnlessClosed(
-        ShowConsecutiveLoginEffectIfDue(*_scenes, ConsecutiveLoginEffectType::ExpBonusInStageComplete));
+        ShowConsecutiveLoginEffectIfDue(_needs->Scenes, ConsecutiveLoginEffectType::ExpBonusInStageComplete));
     co_await PlayAndAwait(StageCompletedMultiplication::ConsecutiveBooster, static_cast<float>(*factor));
     co_await TweenExperience(_shown * *factor);
   }

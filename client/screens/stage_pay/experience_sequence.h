@@ -23,7 +23,10 @@ class StageCompletedExperienceAwaitableAnimationBehaviour final
 
 class StageCompletedExperienceSequenceController final : public platform::Component {
  public:
-  void Inject(ScenesController& scenes) { _scenes = scenes; }
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void SetData(ExperienceModel model);
   // Shows the stage's own multiplier.
@@ -43,7 +46,7 @@ class StageCompletedExperienceSequenceController final : public platform::Compon
   platform::Weak<StageCompletedExperienceAnimator> _animator;
   float _countUpDuration = 1;
 
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   ExperienceModel _model;
   std::int64_t _shown = 0;
 };

@@ -43,27 +43,11 @@ void PayWindow::Describe(Description<PayWindow>& type) {
                &PayWindow::_nextMidRunShop, &PayWindow::_nextSymbolUnlocked, &PayWindow::_continueButton>();
 }
 
-void PayWindow::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                       PlayerDataController& playerData, const SpinContext& spinContext,
-                       const SpecialStageContext& specialStages, const TournamentContext& tournamentContext,
-                       TopBarRequestsQueueController& topBar, IMidRunShopGainDisplayController& marksCounter,
-                       IDelayedHeroLevelUpCoordinator& levelUps) {
-  _resourceProvider = resourceProvider;
-  _gameData = gameData;
-  _playerData = playerData;
-  _spinContext = spinContext;
-  _specialStages = specialStages;
-  _tournamentContext = tournamentContext;
-  _topBar = topBar;
-  _midRunShopGainDisplayController = marksCounter;
-  _delayedHeroLevelUpCoordinator = levelUps;
-}
-
 Task<> PayWindow::Converse(StageEndMapModel model) {
   const StageCompletedData& data = *model.StageCompletedData;
-  const bool isInTutorial = _gameData->IsInTutorial().Value();
-  const Hold topBar =
-      _topBar->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::PlayerLevel}, SettingsIcon::Hidden, isInTutorial);
+  const bool isInTutorial = _needs->GameData.IsInTutorial().Value();
+  const Hold topBar = _needs->TopBar.ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::PlayerLevel},
+                                                                    SettingsIcon::Hidden, isInTutorial);
   ShowGains(data);
   if (!isInTutorial) co_await ShowProgress(data);
   _continueButton->SetActive(true);
@@ -71,17 +55,17 @@ Task<> PayWindow::Converse(StageEndMapModel model) {
 
   co_await FlyGains(data);
   model.ReleasePlayerLevel();
-  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
+  co_await UnlessClosed(_needs->LevelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
 }
 
 void PayWindow::ShowGains(const StageCompletedData& data) {
   _levelText->SetText(ScriptLocalization::Code_StageCompletedPayWindowView::FinishedLevelFormat(data.NewStageIndex));
-  _newHighScoreContainer->SetActive(_spinContext->DidReachHighScoreThisSpin());
+  _newHighScoreContainer->SetActive(_needs->Spin.DidReachHighScoreThisSpin());
   _experience->SetData(data.XPAwarded);
   _experience->GetNode().SetActive(data.XPAwarded.FinalExperienceGiven > 0);
   _marksText->SetParams(data.MidRunShopCurrencyAmount.value_or(0));
   _marksText->GetNode().SetActive(data.MidRunShopCurrencyAmount.has_value());
-  _midRunShopContainer->SetActive(_specialStages->GetEndEvent(data.NewStageIndex - 1) ==
+  _midRunShopContainer->SetActive(_needs->SpecialStages.GetEndEvent(data.NewStageIndex - 1) ==
                                   SpecialStageDisplayType::MidRunShop);
 }
 
@@ -99,7 +83,7 @@ void PayWindow::ShowUnlocked(const std::vector<Guid>& entityIds) {
   constexpr float SecondsBetweenTiles = 0.075f;
   std::vector<Ptr<const IBaseEntityAsset>> unlocked;
   for (const Guid& id : entityIds) {
-    if (const auto asset = _resourceProvider->GetEntity(id)) unlocked.push_back(asset);
+    if (const auto asset = _needs->Resources.GetEntity(id)) unlocked.push_back(asset);
   }
   if (unlocked.empty()) return;
   _symbolUnlockedContainer->SetActive(true);
@@ -112,11 +96,11 @@ void PayWindow::ShowUnlocked(const std::vector<Guid>& entityIds) {
 
 // Finds the next stage that has an unclaimed milestone, a shop or new symbols.
 void PayWindow::SyncUpNext(const StageCompletedData& data) {
-  for (std::int32_t stage = data.NewStageIndex + 1; stage <= _gameData->WorldStagesCount(); ++stage) {
-    const auto milestone = _gameData->StageCompletedNumberToMilestone().Find(stage);
+  for (std::int32_t stage = data.NewStageIndex + 1; stage <= _needs->GameData.WorldStagesCount(); ++stage) {
+    const auto milestone = _needs->GameData.StageCompletedNumberToMilestone().Find(stage);
     const bool hasRewards =
         milestone && stage > data.BestScoreStageIndexWithHero && !(*milestone)->MilestoneRewards.empty();
-    const bool hasShop = _specialStages->GetEndEvent(stage - 1) == SpecialStageDisplayType::MidRunShop;
+    const bool hasShop = _needs->SpecialStages.GetEndEvent(stage - 1) == SpecialStageDisplayType::MidRunShop;
     const bool hasUnlocks = stage == data.NextLevelEntitiesUnlocked;
     if (!hasRewards && !hasShop && !hasUnlocks) continue;
 
@@ -126,25 +110,26 @@ void PayWindow::SyncUpNext(const StageCompletedData& data) {
     _nextSymbolUnlocked->SetActive(hasUnlocks);
     _upComingRewardsHolder->SetActive(hasRewards);
     if (hasRewards)
-      RewardBannerController::CreateBanners(ToClientRewards((*milestone)->MilestoneRewards, *_resourceProvider),
+      RewardBannerController::CreateBanners(ToClientRewards((*milestone)->MilestoneRewards, _needs->Resources),
                                             *_upComingRewardsHolder);
     return;
   }
 }
 
 Task<> PayWindow::ShowTrack(const StageCompletedData& data) {
-  if (_gameData->IsInChallenge()) return Task<>::CompletedTask();
+  if (_needs->GameData.IsInChallenge()) return Task<>::CompletedTask();
   _track->GetNode().SetActive(true);
-  const auto stages = static_cast<std::int32_t>(_gameData->WorldStagesCount());
+  const auto stages = static_cast<std::int32_t>(_needs->GameData.WorldStagesCount());
   return _track->SetData(StageMilestoneTrackModel::Create(data.NewStageIndex, data.BestScoreStageIndexWithHero, stages,
-                                                          *_specialStages, *_resourceProvider, *_tournamentContext));
+                                                          _needs->SpecialStages, _needs->Resources,
+                                                          _needs->Tournament));
 }
 
 Task<> PayWindow::FlyGains(const StageCompletedData& data) {
   const auto placeOf = [](const Component& gain) { return gain.GetNode().WorldRect().Center(); };
   std::vector<Task<>> gains;
   if (const auto marks = data.MidRunShopCurrencyAmount) {
-    gains.push_back(_midRunShopGainDisplayController->AddMidRunShopCurrency(*marks, placeOf(*_marksText)));
+    gains.push_back(_needs->ShopGains.AddMidRunShopCurrency(*marks, placeOf(*_marksText)));
   }
   if (const auto experience = static_cast<std::int32_t>(data.XPAwarded.FinalExperienceGiven)) {
     gains.push_back(ExperienceRewardDisplay::SpawnFlyToTargetAndDestroy(experience, GetNode(), placeOf(*_experience)));
@@ -156,14 +141,14 @@ Task<> PayWindow::FlyGains(const StageCompletedData& data) {
 // Fills the bar from the shown value, which the caller holds back, to the true one.
 Task<> PayWindow::ShowEXPProgressBar() {
   constexpr float SecondsPerLevel = 1;
-  auto& level = _playerData->PlayerLevelIndex();
-  auto& experience = _playerData->PlayerExperience();
+  auto& level = _needs->PlayerData.PlayerLevelIndex();
+  auto& experience = _needs->PlayerData.PlayerExperience();
   const ProgressBarModel progress = ProgressBarModel::Create(
       {level.Visual().Value(), static_cast<std::int32_t>(experience.Visual().Value())},
       {level.Data().Value(), static_cast<std::int32_t>(experience.Data().Value())}, {}, [this](std::int32_t index) {
-        return static_cast<std::int32_t>(_resourceProvider->GetPlayerLevelMaxExperience(index));
+        return static_cast<std::int32_t>(_needs->Resources.GetPlayerLevelMaxExperience(index));
       });
-  ExperienceProgressBarLerp bar(*_playerData);
+  ExperienceProgressBarLerp bar(_needs->PlayerData);
   co_await bar.ShowProgress(SecondsPerLevel, progress);
 }
 

@@ -30,11 +30,18 @@ platform::Task<> ShowStageCompletedPayPopup(ScenesController& scenes, StageEndMa
 
 class StageCompletedPayWindowController final : public ChoicePopup {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              PlayerDataController& playerData, const SpinContext& spinContext,
-              const SpecialStageContext& specialStages, const TournamentContext& tournamentContext,
-              TopBarRequestsQueueController& topBar, IMidRunShopGainDisplayController& marksCounter,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    GameDataController& GameData;
+    PlayerDataController& PlayerData;
+    const SpinContext& Spin;
+    const SpecialStageContext& SpecialStages;
+    const TournamentContext& Tournament;
+    TopBarRequestsQueueController& TopBar;
+    IMidRunShopGainDisplayController& ShopGains;
+    IDelayedHeroLevelUpCoordinator& LevelUps;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> Converse(StageEndMapModel model);
 
@@ -66,15 +73,7 @@ class StageCompletedPayWindowController final : public ChoicePopup {
   platform::Weak<platform::Node> _nextSymbolUnlocked;
   platform::Weak<platform::Node> _continueButton;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<const SpecialStageContext> _specialStages;
-  platform::Ptr<const TournamentContext> _tournamentContext;
-  platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<IMidRunShopGainDisplayController> _midRunShopGainDisplayController;
-  platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
+  platform::Late<Needs> _needs;
   EntityTiles _unlockedDisplays;
 };
 

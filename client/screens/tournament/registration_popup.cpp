@@ -30,22 +30,15 @@ void RegistrationPopup::Describe(Description<RegistrationPopup>& type) {
                &RegistrationPopup::_title>();
 }
 
-void RegistrationPopup::Inject(PlayerProfileContext& playerProfileContext, ProfilePictures& pictures,
-                               ScenesController& scenes) {
-  _playerProfileContext = playerProfileContext;
-  _pictures = pictures;
-  _scenesController = scenes;
-}
-
 Task<> RegistrationPopup::Converse(bool showWelcomeToTournamentTitle) {
   _welcome->SetActive(showWelcomeToTournamentTitle);
-  if (_playerProfileContext->HasRealServerProfile().Value()) {
-    const ProfileVisualData profile = _playerProfileContext->ProfileData().Value().value();
+  if (_needs->Profile.HasRealServerProfile().Value()) {
+    const ProfileVisualData profile = _needs->Profile.ProfileData().Value().value();
     _name = SplitProfileName(profile.Name);
     _imageId = profile.ImageID;
   } else {
     _name = {NameGenerator::GetRandomNoun({}, AnyNumber()), NameGenerator::GetRandomTitle({}, AnyNumber())};
-    _imageId = _pictures->GetRandomPlayerProfilePictureId(std::nullopt);
+    _imageId = _needs->Pictures.GetRandomPlayerProfilePictureId(std::nullopt);
   }
 
   for (;;) {
@@ -54,13 +47,13 @@ Task<> RegistrationPopup::Converse(bool showWelcomeToTournamentTitle) {
       case Choice::Exit:
         co_return;
       case Choice::Accept: {
-        const Hold waiting = _scenesController->ShowLoadingScreen("RegistrationPopup");
-        if (co_await _playerProfileContext->TryCreateOrChangePlayerProfileInServer(_name, _imageId)) co_return;
+        const Hold waiting = _needs->Scenes.ShowLoadingScreen("RegistrationPopup");
+        if (co_await _needs->Profile.TryCreateOrChangePlayerProfileInServer(_name, _imageId)) co_return;
         if (IsDestroyed()) throw ScopeClosed();
         break;
       }
       case Choice::RerollImage:
-        _imageId = _pictures->GetRandomPlayerProfilePictureId(_imageId);
+        _imageId = _needs->Pictures.GetRandomPlayerProfilePictureId(_imageId);
         break;
       case Choice::RerollNoun:
         _name.Noun = NameGenerator::GetRandomNoun(_name.Noun, AnyNumber());
@@ -73,8 +66,8 @@ Task<> RegistrationPopup::Converse(bool showWelcomeToTournamentTitle) {
 }
 
 void RegistrationPopup::ShowProfile() const {
-  const std::string picture = _pictures->TryGetImage(_imageId);
-  _picture->SetPicture(picture.empty() ? _pictures->AnonymousProfilePicture() : picture);
+  const std::string picture = _needs->Pictures.TryGetImage(_imageId);
+  _picture->SetPicture(picture.empty() ? _needs->Pictures.AnonymousProfilePicture() : picture);
   _noun->SetText(_name.Noun);
   _title->SetText(_name.Title);
 }

@@ -18,7 +18,12 @@ class ProfilePictures;
 
 class RegistrationPopup final : public ChoicePopup {
  public:
-  void Inject(PlayerProfileContext& playerProfileContext, ProfilePictures& pictures, ScenesController& scenes);
+  struct Needs {
+    PlayerProfileContext& Profile;
+    ProfilePictures& Pictures;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the server has the profile, or when the player leaves.
   platform::Task<> Converse(bool showWelcomeToTournamentTitle);
@@ -35,9 +40,7 @@ class RegistrationPopup final : public ChoicePopup {
   platform::Weak<platform::Label> _noun;
   platform::Weak<platform::Label> _title;
 
-  platform::Ptr<PlayerProfileContext> _playerProfileContext;
-  platform::Ptr<ProfilePictures> _pictures;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
   engine::NameFormat _name;
   platform::Guid _imageId;
 };

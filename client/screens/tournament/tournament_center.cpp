@@ -46,42 +46,26 @@ void CenterPage::Describe(Description<CenterPage>& type) {
                &CenterPage::_continueButton, &CenterPage::_returnButton, &CenterPage::_restartButton>();
 }
 
-void CenterPage::Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
-                        const HeroesVisualContext& heroesVisualContext, const PlayerDataController& playerData,
-                        const GameDataController& gameData, const ClientTimeProvider& timeProvider,
-                        TournamentEntry& entry, ScenesController& scenes) {
-  _resourceProvider = resourceProvider;
-  _tournamentContext = tournamentContext;
-  _heroesVisualContext = heroesVisualContext;
-  _playerData = playerData;
-  _gameData = gameData;
-  _timeProvider = timeProvider;
-  _entry = entry;
-  _scenesController = scenes;
-}
-
 void CenterPage::Open() {
   GetNode().SetActive(true);
-  const Guid& world = _resourceProvider->GetTournamentConfig().Data().TournamentGlobalMetadata.TournamentWorldId;
-  _aimText->SetParams(_resourceProvider->GetWorld(world).TargetStagesToComplete);
+  const Guid& world = _needs->Resources.GetTournamentConfig().Data().TournamentGlobalMetadata.TournamentWorldId;
+  _aimText->SetParams(_needs->Resources.GetWorld(world).TargetStagesToComplete);
   const auto onTap = [this](Button& button, auto action) { button.Clicked.Add(action).AddTo(UntilDestroyed()); };
-  onTap(*_infoButton, [this] { ShowTournamentRulesPopup(*_scenesController).Forget(); });
+  onTap(*_infoButton, [this] { ShowTournamentRulesPopup(_needs->Scenes).Forget(); });
   onTap(*_leaderBoardButton, [this] { SetViewType(ViewType::LeaderBoard); });
   onTap(*_modifiersButton, [this] { SetViewType(ViewType::Modifiers); });
   for (const auto& button : {_joinButton, _playButton, _continueButton}) onTap(*button, [this] { Play(); });
-  onTap(*_returnButton, [this] { _entry->CloseCentre().Forget(); });
-  onTap(*_restartButton, [this] { _entry->Restart().Forget(); });
+  onTap(*_returnButton, [this] { _needs->Entry.CloseCentre().Forget(); });
+  onTap(*_restartButton, [this] { _needs->Entry.Restart().Forget(); });
 
-  _tournamentContext->TournamentData()
+  _needs->Tournament.TournamentData()
       .Subscribe([this](const Ref<const TournamentHeroData>& tournament) { ShowTournament(*tournament); })
       .AddTo(UntilDestroyed());
   // Updates the buttons, because without a connection there is no new tournament, and the old one's run can't be
   // continued.
-  _tournamentContext->TournamentEnded().Subscribe([this] { ShowWaysIn(); }).AddTo(UntilDestroyed());
-  _heroesVisualContext->VisualSelectedHero()
-      .Subscribe([this](engine::HeroType) { ShowWaysIn(); })
-      .AddTo(UntilDestroyed());
-  _tournamentContext->TournamentOfflineData()
+  _needs->Tournament.TournamentEnded().Subscribe([this] { ShowWaysIn(); }).AddTo(UntilDestroyed());
+  _needs->ShownHero.VisualSelectedHero().Subscribe([this](engine::HeroType) { ShowWaysIn(); }).AddTo(UntilDestroyed());
+  _needs->Tournament.TournamentOfflineData()
       .Subscribe([this](const TournamentContext::Countdown& countdown) {
         _countdown =
             countdown->SecondsToNextTournament().Subscribe([text = _tournamentTimerText](std::int32_t seconds) {
@@ -107,7 +91,7 @@ void CenterPage::ShowPrizes(const TournamentHeroData& tournament) const {
     tile->GetNode().Parent()->SetActive(hasPrize);
     if (hasPrize) {
       const RewardPackType pack = GetRewardPackTypeByRank(static_cast<std::int32_t>(rank));
-      tile->Show(ToClientRewards(tournament.RewardPerRank[rank], *_resourceProvider),
+      tile->Show(ToClientRewards(tournament.RewardPerRank[rank], _needs->Resources),
                  {.AlreadySetInData = false, .RewardPackType = pack})
           .Forget();
       tile->LetterForVellum();
@@ -123,29 +107,29 @@ void CenterPage::SetViewType(ViewType viewType) const {
 }
 
 void CenterPage::ShowWaysIn() const {
-  const auto run = FindTournamentRun(*_playerData);
+  const auto run = FindTournamentRun(_needs->PlayerData);
   const auto runsTournament = run ? FindTournamentEnrichment(run->Enrichments) : nullptr;
-  const bool hasValidRun = runsTournament && GetTournamentTimeLeft(*_timeProvider, runsTournament->EndTimeUtc);
-  const bool hasJoined = _tournamentContext->TournamentData().Value()->TournamentBracketSignedType ==
+  const bool hasValidRun = runsTournament && GetTournamentTimeLeft(_needs->Clock, runsTournament->EndTimeUtc);
+  const bool hasJoined = _needs->Tournament.TournamentData().Value()->TournamentBracketSignedType ==
                          TournamentBracketSignedType::PostSigned;
   const bool choosesHero = !run || !hasJoined;
   const bool mayPlay =
-      _lockedHero->Sync(choosesHero ? _heroesVisualContext->VisualSelectedHero().Value() : run->SelectedHeroType);
+      _lockedHero->Sync(choosesHero ? _needs->ShownHero.VisualSelectedHero().Value() : run->SelectedHeroType);
 
   _heroScrollArea->SetActive(choosesHero);
   _currentRunStageText->GetNode().SetActive(hasValidRun);
   if (run) _currentRunStageText->SetParams(run->AmountOfStagesCompleted + 1, run->MaxStage);
   _joinButton->GetNode().SetActive(mayPlay && !hasJoined);
   _playButton->GetNode().SetActive(mayPlay && hasJoined && !run);
-  _continueButton->GetNode().SetActive(hasJoined && hasValidRun && !_gameData->IsInTournament());
-  _returnButton->GetNode().SetActive(hasJoined && hasValidRun && _gameData->IsInTournament());
+  _continueButton->GetNode().SetActive(hasJoined && hasValidRun && !_needs->GameData.IsInTournament());
+  _returnButton->GetNode().SetActive(hasJoined && hasValidRun && _needs->GameData.IsInTournament());
   _restartButton->GetNode().SetActive(hasJoined && run);
 }
 
 void CenterPage::Play() const {
-  const engine::HeroType hero = _heroScrollArea->IsActive() ? _heroesVisualContext->VisualSelectedHero().Value()
-                                                            : FindTournamentRun(*_playerData)->SelectedHeroType;
-  _entry->Play(hero).Forget();
+  const engine::HeroType hero = _heroScrollArea->IsActive() ? _needs->ShownHero.VisualSelectedHero().Value()
+                                                            : FindTournamentRun(_needs->PlayerData)->SelectedHeroType;
+  _needs->Entry.Play(hero).Forget();
 }
 
 void CenterScene::Describe(Description<CenterScene>& type) {
@@ -154,35 +138,27 @@ void CenterScene::Describe(Description<CenterScene>& type) {
                &CenterScene::_page, &CenterScene::_closeButton>();
 }
 
-void CenterScene::Inject(TournamentContext& tournamentContext, HeroesVisualContext& heroesVisualContext,
-                         TopBarRequestsQueueController& topBar, ScenesController& scenes) {
-  _tournamentContext = tournamentContext;
-  _heroesVisualContext = heroesVisualContext;
-  _topBarRequestController = topBar;
-  _scenesController = scenes;
-}
-
 Task<> CenterScene::Open(SceneName scene, engine::HeroType hero, bool refresh) {
-  _closeButton->Clicked.Add([this, scene] { _scenesController->UnloadScene(scene, /*logError=*/false).Forget(); })
+  _closeButton->Clicked.Add([this, scene] { _needs->Scenes.UnloadScene(scene, /*logError=*/false).Forget(); })
       .AddTo(UntilDestroyed());
-  if (!_tournamentContext->IsFeatureUnlocked().Value()) {
-    _topBarRequestController
-        ->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::PlayerLevel}, SettingsIcon::Hidden,
-                                         /*isInTutorial=*/false)
+  if (!_needs->Tournament.IsFeatureUnlocked().Value()) {
+    _needs->TopBar
+        .ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::PlayerLevel}, SettingsIcon::Hidden,
+                                        /*isInTutorial=*/false)
         .AddTo(UntilDestroyed());
     _lockedPage->SetActive(true);
-    _reachLevelToUnlockText->SetParams(_tournamentContext->GetTournamentUnlockLevelNumber());
+    _reachLevelToUnlockText->SetParams(_needs->Tournament.GetTournamentUnlockLevelNumber());
     co_return;
   }
-  _topBarRequestController->HideAll(*this).AddTo(UntilDestroyed());
-  _heroesVisualContext->ChangeToVisualHero(hero);
+  _needs->TopBar.HideAll(*this).AddTo(UntilDestroyed());
+  _needs->ShownHero.ChangeToVisualHero(hero);
   const bool isPopup = scene == SceneConsts::TournamentLeaderboard;
-  const auto hasStandings = [this] { return static_cast<bool>(_tournamentContext->TournamentData().Value()); };
+  const auto hasStandings = [this] { return static_cast<bool>(_needs->Tournament.TournamentData().Value()); };
   bool isFresh = !refresh && hasStandings();
   if (!refresh && !isFresh) CrashlyticsBridge::LogException("Tournament data is null");
   if (!isFresh) {
-    isFresh = co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true,
-                                                                 /*withInternetFailedToast=*/isPopup);
+    isFresh = co_await _needs->Tournament.RefreshTournamentData(/*withLoadingScreen=*/true,
+                                                                /*withInternetFailedToast=*/isPopup);
   }
   if (IsDestroyed()) co_return;
   const bool isOffline = !isFresh && isPopup && hasStandings();
@@ -191,7 +167,7 @@ Task<> CenterScene::Open(SceneName scene, engine::HeroType hero, bool refresh) {
 }
 
 Task<> TournamentCenterTab::Show() {
-  return OpenCenter(_scenes, Scene(), GameDataController::Instance().Value()->CurrentHero(),
+  return OpenCenter(_needs.Scenes, Scene(), GameDataController::Instance().Value()->CurrentHero(),
                     /*refresh=*/true);
 }
 
@@ -200,17 +176,12 @@ Task<> ShowTournamentLeaderboard(ScenesController& scenes, engine::HeroType hero
   co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::TournamentLeaderboard);
 }
 
-void TournamentLeaderboardButton::Inject(const GameDataController& gameData, ScenesController& scenes) {
-  _gameData = gameData;
-  _scenesController = scenes;
-}
-
 void TournamentLeaderboardButton::Awake() {
   GetNode()
       .Get<Button>()
       ->Clicked
       .Add([this] {
-        ShowTournamentLeaderboard(*_scenesController, _gameData->CurrentHero(), /*refresh=*/true).Forget();
+        ShowTournamentLeaderboard(_needs->Scenes, _needs->GameData.CurrentHero(), /*refresh=*/true).Forget();
       })
       .AddTo(UntilDestroyed());
 }
@@ -219,6 +190,6 @@ void ShowWhenInTournament::Describe(Description<ShowWhenInTournament>& type) {
   type.Members<&ShowWhenInTournament::_invert>();
 }
 
-void ShowWhenInTournament::Awake() { GetNode().SetActive(_gameData->IsInTournament() != _invert); }
+void ShowWhenInTournament::Awake() { GetNode().SetActive(_needs->GameData.IsInTournament() != _invert); }
 
 }  // namespace client

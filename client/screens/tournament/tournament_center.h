@@ -38,10 +38,17 @@ struct TournamentHeroData;
 // The page that is shown if there is a tournament.
 class TournamentCenterPage final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
-              const HeroesVisualContext& heroesVisualContext, const PlayerDataController& playerData,
-              const GameDataController& gameData, const ClientTimeProvider& timeProvider, TournamentEntry& entry,
-              ScenesController& scenes);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const TournamentContext& Tournament;
+    const HeroesVisualContext& ShownHero;
+    const PlayerDataController& PlayerData;
+    const GameDataController& GameData;
+    const ClientTimeProvider& Clock;
+    TournamentEntry& Entry;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Afterwards it updates itself with the tournament, its time and the selected hero.
   void Open();
@@ -75,21 +82,19 @@ class TournamentCenterPage final : public platform::Component {
   platform::Weak<platform::Button> _returnButton;  // leads back to the tournament's run, which is open below
   platform::Weak<platform::Button> _restartButton;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const TournamentContext> _tournamentContext;
-  platform::Ptr<const HeroesVisualContext> _heroesVisualContext;
-  platform::Ptr<const PlayerDataController> _playerData;
-  platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<const ClientTimeProvider> _timeProvider;
-  platform::Ptr<TournamentEntry> _entry;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
   platform::Subscription _countdown;
 };
 
 class TournamentCenterPageSceneController final : public SceneController {
  public:
-  void Inject(TournamentContext& tournamentContext, HeroesVisualContext& heroesVisualContext,
-              TopBarRequestsQueueController& topBar, ScenesController& scenes);
+  struct Needs {
+    TournamentContext& Tournament;
+    HeroesVisualContext& ShownHero;
+    TopBarRequestsQueueController& TopBar;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Shows the page, or the reason why there is none. The player can close it at any time. If the device is offline, the
   // popup shows the last known standings, and a toast says so.
@@ -104,28 +109,31 @@ class TournamentCenterPageSceneController final : public SceneController {
   platform::Weak<TournamentCenterPage> _page;
   platform::Weak<platform::Button> _closeButton;
 
-  platform::Ptr<TournamentContext> _tournamentContext;
-  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
-  platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
 };
 
 class TournamentCenterTab final : public INavigationTab {
  public:
-  explicit TournamentCenterTab(ScenesController& scenes) : _scenes(scenes) {}
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  explicit TournamentCenterTab(const Needs& needs) : _needs(needs) {}
 
   NavigationButtonType Type() const override { return NavigationButtonType::TournamentCenter; }
   SceneName Scene() const override { return SceneConsts::TournamentCenter; }
   platform::Task<> Show() override;
 
  private:
-  ScenesController& _scenes;
+  const Needs _needs;
 };
 
 // Hides its node in the run's scene unless the run belongs to a tournament. With `invert`, hides it if the run does.
 class ShowWhenInTournament final : public platform::Component {
  public:
-  void Inject(const GameDataController& gameData) { _gameData = gameData; }
+  struct Needs {
+    const GameDataController& GameData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<ShowWhenInTournament>& type);
 
@@ -133,19 +141,22 @@ class ShowWhenInTournament final : public platform::Component {
   void Awake() override;
 
   bool _invert = false;
-  platform::Ptr<const GameDataController> _gameData;
+  platform::Late<Needs> _needs;
 };
 
 // Opens the standings when the Button on its node is pressed.
 class TournamentLeaderboardButton final : public platform::Component {
  public:
-  void Inject(const GameDataController& gameData, ScenesController& scenes);
+  struct Needs {
+    const GameDataController& GameData;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Awake() override;
 
-  platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -32,24 +32,24 @@ Task<> TournamentEntry::Play(HeroType hero) {
   const auto turn = TakeTurn();
   if (!turn || !co_await AskForProfile()) co_return;
   co_await CloseCentre();
-  co_await _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero);
+  co_await _needs.Runs.StartNewTournament(/*toHandleGameOver=*/false, hero);
 }
 
 Task<> TournamentEntry::Restart() {
   const auto turn = TakeTurn();
   if (!turn || !co_await AskForProfile()) co_return;
   // If the player comes from the menu, the standings may not have been loaded since the start of the game.
-  if (!_tournamentContext.TournamentData().Value() &&
-      !co_await _tournamentContext.RefreshTournamentData(/*withLoadingScreen=*/true, /*withInternetFailedToast=*/true))
+  if (!_needs.Tournament.TournamentData().Value() &&
+      !co_await _needs.Tournament.RefreshTournamentData(/*withLoadingScreen=*/true, /*withInternetFailedToast=*/true))
     co_return;
-  const HeroType present = FindTournamentRun(_playerData)->SelectedHeroType;
-  const std::optional<HeroType> next = co_await ShowTournamentRestartPopup(_scenes, present);
+  const HeroType present = FindTournamentRun(_needs.PlayerData)->SelectedHeroType;
+  const std::optional<HeroType> next = co_await ShowTournamentRestartPopup(_needs.Scenes, present);
   if (!next || !co_await TryRejoin(present)) co_return;
 
   co_await CloseCentre();
-  const bool isOnTheScreen = _gameData.IsInTournament();
-  if (!isOnTheScreen) co_await _metaEngineBridge.EndGame();
-  co_await _gameController.StartNewGame(
+  const bool isOnTheScreen = _needs.GameData.IsInTournament();
+  if (!isOnTheScreen) co_await _needs.MetaBridge.EndGame();
+  co_await _needs.Runs.StartNewGame(
       {.ToHandleGameOver = isOnTheScreen, .Hero = next, .ToStartTournament = true, .IsTournamentRestart = true});
 }
 
@@ -59,26 +59,26 @@ std::optional<Hold> TournamentEntry::TakeTurn() {
 }
 
 Task<bool> TournamentEntry::AskForProfile() {
-  const auto isRegistered = _playerProfileContext.HasRealServerProfile();
-  if (!isRegistered.Value()) co_await ShowRegistrationPopup(_scenes, /*showWelcomeToTournamentTitle=*/true);
+  const auto isRegistered = _needs.Profile.HasRealServerProfile();
+  if (!isRegistered.Value()) co_await ShowRegistrationPopup(_needs.Scenes, /*showWelcomeToTournamentTitle=*/true);
   co_return isRegistered.Value();
 }
 
 // Joins the tournament again on the server. That also makes its run the active one, which is necessary because the
 // engine can end only the active run.
 Task<bool> TournamentEntry::TryRejoin(HeroType hero) {
-  const Hold waiting = _scenes.ShowLoadingScreen("TournamentEntry");
-  const auto response = co_await _metaEngineBridge.StartTournament(hero);
+  const Hold waiting = _needs.Scenes.ShowLoadingScreen("TournamentEntry");
+  const auto response = co_await _needs.MetaBridge.StartTournament(hero);
   if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return true;
-  response->StatusCode >= 400 ? _toastProvider.RequestToShowConnectionError()
-                              : _toastProvider.RequestToShowNoInternetConnection();
+  response->StatusCode >= 400 ? _needs.Toasts.RequestToShowConnectionError()
+                              : _needs.Toasts.RequestToShowNoInternetConnection();
   co_return false;
 }
 
 Task<> TournamentEntry::CloseCentre() {
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   for (const SceneName centre : {SceneConsts::TournamentLeaderboard, SceneConsts::TournamentCenter}) {
-    co_await _scenes.UnloadScene(centre, /*logError=*/false);
+    co_await _needs.Scenes.UnloadScene(centre, /*logError=*/false);
   }
 }
 

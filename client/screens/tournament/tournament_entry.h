@@ -29,18 +29,17 @@ platform::Ptr<const engine::GameRunOverviewDTO> FindTournamentRun(const PlayerDa
 
 class TournamentEntry final : public platform::Scoped {
  public:
-  TournamentEntry(ScenesController& scenes, IGameController& gameController, IMetaEngineBridge& metaEngineBridge,
-                  const GameDataController& gameData, const PlayerDataController& playerData,
-                  const PlayerProfileContext& playerProfileContext, TournamentContext& tournamentContext,
-                  IToastProvider& toastProvider)
-      : _scenes(scenes),
-        _gameController(gameController),
-        _metaEngineBridge(metaEngineBridge),
-        _gameData(gameData),
-        _playerData(playerData),
-        _playerProfileContext(playerProfileContext),
-        _tournamentContext(tournamentContext),
-        _toastProvider(toastProvider) {}
+  struct Needs {
+    ScenesController& Scenes;
+    IGameController& Runs;
+    IMetaEngineBridge& MetaBridge;
+    const GameDataController& GameData;
+    const PlayerDataController& PlayerData;
+    const PlayerProfileContext& Profile;
+    TournamentContext& Tournament;
+    IToastProvider& Toasts;
+  };
+  explicit TournamentEntry(const Needs& needs) : _needs(needs) {}
 
   // Opens the tournament's run with that hero, or starts one. If the player has no profile, creates one first. Ignored
   // while another call is under way.
@@ -56,14 +55,7 @@ class TournamentEntry final : public platform::Scoped {
   platform::Task<bool> AskForProfile();
   platform::Task<bool> TryRejoin(engine::HeroType hero);
 
-  ScenesController& _scenes;
-  IGameController& _gameController;
-  IMetaEngineBridge& _metaEngineBridge;
-  const GameDataController& _gameData;
-  const PlayerDataController& _playerData;
-  const PlayerProfileContext& _playerProfileContext;
-  TournamentContext& _tournamentContext;
-  IToastProvider& _toastProvider;
+  const Needs _needs;
   bool _isBusy = false;
 };
 

@@ -27,7 +27,7 @@ void HeroChoiceInstaller::InstallBindings(Scope& scope) {
 }
 
 bool LockedHeroNotice::Sync(HeroType hero) const {
-  const HeroesData::Model model = _heroesData->HeroVisualModels().At(hero);
+  const HeroesData::Model model = _needs->Heroes.HeroVisualModels().At(hero);
   const bool isUnlocked = model->IsUnLocked().Data().Value();
   GetNode().SetActive(!isUnlocked);
   ShowWhenHeroJoins(*GetNode().Get<VxTextTemplate>(), *model);
@@ -41,25 +41,17 @@ void TournamentRestartPopup::Describe(Description<TournamentRestartPopup>& type)
                &Self::_confirmButton>();
 }
 
-void TournamentRestartPopup::Inject(HeroesVisualContext& heroesVisualContext,
-                                    const TournamentContext& tournamentContext,
-                                    const PlayerProfileContext& playerProfileContext) {
-  _heroesVisualContext = heroesVisualContext;
-  _tournamentContext = tournamentContext;
-  _playerProfileContext = playerProfileContext;
-}
-
 Task<std::optional<HeroType>> TournamentRestartPopup::Converse(HeroType startingHero) {
-  const auto profile = _playerProfileContext->ProfileData().Value();
+  const auto profile = _needs->Profile.ProfileData().Value();
   if (profile && !profile->Icon.empty()) _playersIcon->SetPicture(profile->Icon);
-  const auto ownRow = _tournamentContext->TournamentData().Value()->MyRow();
+  const auto ownRow = _needs->Tournament.TournamentData().Value()->MyRow();
   _bestHeroImage->SetEnabled(static_cast<bool>(ownRow));
   if (ownRow) _bestHeroImage->SetPicture(ownRow->HeroImage);
-  _highestScoreText->SetParams(std::max(_tournamentContext->TournamentOfflineData().Value()->HighestScore().Value(),
-                                        _tournamentContext->GetHighestScore().value_or(0)));
+  _highestScoreText->SetParams(std::max(_needs->Tournament.TournamentOfflineData().Value()->HighestScore().Value(),
+                                        _needs->Tournament.GetHighestScore().value_or(0)));
 
-  _heroesVisualContext->ChangeToVisualHero(startingHero);
-  const auto& hero = _heroesVisualContext->VisualSelectedHero();
+  _needs->ShownHero.ChangeToVisualHero(startingHero);
+  const auto& hero = _needs->ShownHero.VisualSelectedHero();
   const Subscription following =
       hero.Subscribe([this](HeroType shown) { _confirmButton->SetInteractable(_lockedHero->Sync(shown)); });
   if (co_await NextChoice() != YesChoice) co_return std::nullopt;
@@ -71,27 +63,17 @@ void HeroUnlockedTournamentPopup::Describe(Description<HeroUnlockedTournamentPop
   type.Base<ChoicePopup>().Members<&Self::_heroImage, &Self::_heroBanner, &Self::_invitation>();
 }
 
-void HeroUnlockedTournamentPopup::Inject(const VarnholdResourceProvider& resourceProvider,
-                                         TournamentContext& tournamentContext,
-                                         const PlayerProfileContext& playerProfileContext, ScenesController& scenes) {
-  _resourceProvider = resourceProvider;
-  _tournamentContext = tournamentContext;
-  _playerProfileContext = playerProfileContext;
-  _scenesController = scenes;
-}
-
 Task<bool> HeroUnlockedTournamentPopup::Converse(HeroType hero) {
-  _heroImage->SetPicture(_resourceProvider->GetHero(hero).Sprite());
-  _heroBanner->SetPicture(_resourceProvider->GetHero(hero).HeroLogo());
-  _invitation->SetParams(_resourceProvider->GetHero(hero).Name());
-  const auto isRegistered = _playerProfileContext->HasRealServerProfile();
+  _heroImage->SetPicture(_needs->Resources.GetHero(hero).Sprite());
+  _heroBanner->SetPicture(_needs->Resources.GetHero(hero).HeroLogo());
+  _invitation->SetParams(_needs->Resources.GetHero(hero).Name());
+  const auto isRegistered = _needs->Profile.HasRealServerProfile();
   while (co_await NextChoice() == YesChoice) {
-    if (!co_await _tournamentContext->RefreshTournamentData(/*withLoadingScreen=*/true,
-                                                            /*withInternetFailedToast=*/true))
+    if (!co_await _needs->Tournament.RefreshTournamentData(/*withLoadingScreen=*/true,
+                                                           /*withInternetFailedToast=*/true))
       break;
-    co_await ShowTournamentRulesPopup(*_scenesController);
-    if (!isRegistered.Value())
-      co_await ShowRegistrationPopup(*_scenesController, /*showWelcomeToTournamentTitle=*/true);
+    co_await ShowTournamentRulesPopup(_needs->Scenes);
+    if (!isRegistered.Value()) co_await ShowRegistrationPopup(_needs->Scenes, /*showWelcomeToTournamentTitle=*/true);
     if (isRegistered.Value()) co_return true;
   }
   co_return false;

@@ -35,18 +35,25 @@ class HeroChoiceInstaller final : public platform::Installer {
 // Visible while the scene's selected hero is locked. Says at which level the hero is unlocked.
 class LockedHeroNotice final : public platform::Component {
  public:
-  void Inject(const HeroesData& heroesData) { _heroesData = heroesData; }
+  struct Needs {
+    const HeroesData& Heroes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // Returns whether the hero is unlocked.
   bool Sync(engine::HeroType hero) const;
 
  private:
-  platform::Ptr<const HeroesData> _heroesData;
+  platform::Late<Needs> _needs;
 };
 
 class TournamentRestartPopup final : public ChoicePopup {
  public:
-  void Inject(HeroesVisualContext& heroesVisualContext, const TournamentContext& tournamentContext,
-              const PlayerProfileContext& playerProfileContext);
+  struct Needs {
+    HeroesVisualContext& ShownHero;
+    const TournamentContext& Tournament;
+    const PlayerProfileContext& Profile;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<std::optional<engine::HeroType>> Converse(engine::HeroType startingHero);
 
   static void Describe(platform::Description<TournamentRestartPopup>& type);
@@ -58,16 +65,19 @@ class TournamentRestartPopup final : public ChoicePopup {
   platform::Weak<LockedHeroNotice> _lockedHero;
   platform::Weak<platform::Button> _confirmButton;
 
-  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
-  platform::Ptr<const TournamentContext> _tournamentContext;
-  platform::Ptr<const PlayerProfileContext> _playerProfileContext;
+  platform::Late<Needs> _needs;
 };
 
 // If the player accepts, shows the rules and requires a profile. If the player creates none, the invitation stays open.
 class HeroUnlockedTournamentPopup final : public ChoicePopup {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, TournamentContext& tournamentContext,
-              const PlayerProfileContext& playerProfileContext, ScenesController& scenes);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    TournamentContext& Tournament;
+    const PlayerProfileContext& Profile;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<bool> Converse(engine::HeroType hero);
 
   static void Describe(platform::Description<HeroUnlockedTournamentPopup>& type);
@@ -77,10 +87,7 @@ class HeroUnlockedTournamentPopup final : public ChoicePopup {
   platform::Weak<platform::Image> _heroBanner;
   platform::Weak<VxTextTemplate> _invitation;  // takes the hero's name
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<TournamentContext> _tournamentContext;
-  platform::Ptr<const PlayerProfileContext> _playerProfileContext;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

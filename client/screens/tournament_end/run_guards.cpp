@@ -43,30 +43,31 @@ class NoInternetImmediateNotification final : public IImmediateNotification {
 }  // namespace
 
 void TournamentOnFocusVerifier::Initialize() {
-  if (_gameData.IsInTournament()) _returns = OnReturnToTheGame([this] { GameFocused().Forget(); });
+  if (_needs.GameData.IsInTournament()) _returns = OnReturnToTheGame([this] { GameFocused().Forget(); });
 }
 
 Task<> TournamentOnFocusVerifier::GameFocused() {
   if (std::exchange(_isBusy, true)) co_return;
   const Hold busy([this] { _isBusy = false; });
   // The answer isn't needed. During the request, the engine notices that the tournament is over.
-  co_await UnlessClosed(_metaEngineBridge.GetTournaments(std::nullopt));
-  const bool isEndBeingTold = std::ranges::any_of(
-      _notifications.Notifications(), [](const auto& news) { return Is<engine::TournamentEndedNotification>(*news); });
-  if (isEndBeingTold || !IsTournamentExpired(_timeProvider, *_gameData.LastGameDto().Value())) co_return;
-  if (const Hold end = _runEnd.Take())
-    co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController, _gameData);
+  co_await UnlessClosed(_needs.MetaBridge.GetTournaments(std::nullopt));
+  const bool isEndBeingTold = std::ranges::any_of(_needs.Notifications.Notifications(), [](const auto& news) {
+    return Is<engine::TournamentEndedNotification>(*news);
+  });
+  if (isEndBeingTold || !IsTournamentExpired(_needs.Clock, *_needs.GameData.LastGameDto().Value())) co_return;
+  if (const Hold end = _needs.End.Take())
+    co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_needs.Runs, _needs.GameData);
 }
 
 void TournamentSyncedController::Initialize() {
-  if (!_gameData.IsInTournament()) return;
+  if (!_needs.GameData.IsInTournament()) return;
   _returns = OnReturnToTheGame([this] { _told = Told::Nothing; });
   CheckServerSyncStatus().Forget();
 }
 
 void TournamentSyncedController::Dispose() {
   _returns.Dispose();
-  if (_lastNotification) _notifications.RemoveImmediateNotification(_lastNotification);
+  if (_lastNotification) _needs.Notifications.RemoveImmediateNotification(_lastNotification);
 }
 
 Task<> TournamentSyncedController::CheckServerSyncStatus() {
@@ -79,7 +80,7 @@ Task<> TournamentSyncedController::CheckServerSyncStatus() {
 
 std::optional<bool> TournamentSyncedController::ConsumeToLastEngineMessage() {
   std::optional<bool> didSync;
-  while (const auto status = _engine.PopEngineNextMessage<engine::TournamentScoreSyncStatusMessage>()) {
+  while (const auto status = _needs.Engine.PopEngineNextMessage<engine::TournamentScoreSyncStatusMessage>()) {
     didSync = status->DidSync;
   }
   return didSync;
@@ -88,10 +89,10 @@ std::optional<bool> TournamentSyncedController::ConsumeToLastEngineMessage() {
 void TournamentSyncedController::Tell(bool didSync) {
   if (_told != (didSync ? Told::Warning : Told::Nothing)) return;
   _told = didSync ? Told::AllClear : Told::Warning;
-  if (_lastNotification) _notifications.RemoveImmediateNotification(_lastNotification);
+  if (_lastNotification) _needs.Notifications.RemoveImmediateNotification(_lastNotification);
   _lastNotification = Make<NoInternetImmediateNotification>(didSync ? NoInternetPopupType::InTournamentInternetSynced
                                                                     : NoInternetPopupType::InTournamentNoInternet);
-  _notifications.AddImmediateNotification(_lastNotification);
+  _needs.Notifications.AddImmediateNotification(_lastNotification);
 }
 
 }  // namespace client

@@ -24,27 +24,22 @@ class TournamentOnFocusVerifier final : public platform::Scoped,
                                         public platform::IInitializable,
                                         public platform::IDisposable {
  public:
-  TournamentOnFocusVerifier(const GameDataController& gameData, IGameController& gameController,
-                            IMetaEngineBridge& metaEngineBridge, const ClientTimeProvider& timeProvider,
-                            const EngineNotificationsContainer& notifications, RunEnd& runEnd)
-      : _gameData(gameData),
-        _gameController(gameController),
-        _metaEngineBridge(metaEngineBridge),
-        _timeProvider(timeProvider),
-        _notifications(notifications),
-        _runEnd(runEnd) {}
+  struct Needs {
+    const GameDataController& GameData;
+    IGameController& Runs;
+    IMetaEngineBridge& MetaBridge;
+    const ClientTimeProvider& Clock;
+    const EngineNotificationsContainer& Notifications;
+    RunEnd& End;
+  };
+  explicit TournamentOnFocusVerifier(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _returns.Dispose(); }
 
  private:
   platform::Task<> GameFocused();
 
-  const GameDataController& _gameData;
-  IGameController& _gameController;
-  IMetaEngineBridge& _metaEngineBridge;
-  const ClientTimeProvider& _timeProvider;
-  const EngineNotificationsContainer& _notifications;
-  RunEnd& _runEnd;
+  const Needs _needs;
   platform::Subscription _returns;
   bool _isBusy = false;
 };
@@ -55,9 +50,12 @@ class TournamentSyncedController final : public platform::Scoped,
                                          public platform::IInitializable,
                                          public platform::IDisposable {
  public:
-  TournamentSyncedController(const GameDataController& gameData, EngineHost& engine,
-                             EngineNotificationsContainer& notifications)
-      : _gameData(gameData), _engine(engine), _notifications(notifications) {}
+  struct Needs {
+    const GameDataController& GameData;
+    EngineHost& Engine;
+    EngineNotificationsContainer& Notifications;
+  };
+  explicit TournamentSyncedController(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;
 
@@ -68,9 +66,7 @@ class TournamentSyncedController final : public platform::Scoped,
   std::optional<bool> ConsumeToLastEngineMessage();
   void Tell(bool didSync);
 
-  const GameDataController& _gameData;
-  EngineHost& _engine;
-  EngineNotificationsContainer& _notifications;
+  const Needs _needs;
   platform::Subscription _returns;
   Told _told = Told::Nothing;
   platform::Ref<IImmediateNotification> _lastNotification;

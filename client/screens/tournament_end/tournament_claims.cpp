@@ -33,25 +33,11 @@ using namespace platform;
 using Unclaimed = TournamentClaims::Unclaimed;
 using Verdict = engine::UnclaimedTournamentRewardsNotification;
 
-TournamentClaims::TournamentClaims(EngineNotificationsContainer& notifications, EngineHost& engine,
-                                   const ClientTimeProvider& timeProvider, IMetaEngineBridge& metaEngineBridge,
-                                   PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
-                                   const TournamentRowFactory& rowFactory, const HasInternetCached& hasInternet,
-                                   AnalyticsHandlers& analytics, ScenesController& scenes)
-    : _notifications(notifications),
-      _engine(engine),
-      _timeProvider(timeProvider),
-      _metaEngineBridge(metaEngineBridge),
-      _playerData(playerData),
-      _resourceProvider(resourceProvider),
-      _rowFactory(rowFactory),
-      _hasInternet(hasInternet),
-      _analytics(analytics),
-      _scenes(scenes) {}
+TournamentClaims::TournamentClaims(const Needs& needs) : _needs(needs) {}
 
 std::vector<Unclaimed> TournamentClaims::Pending() const {
   std::vector<Unclaimed> pending;
-  for (const auto& [id, claimable] : _notifications.ClaimableNotifications()) {
+  for (const auto& [id, claimable] : _needs.Notifications.ClaimableNotifications()) {
     if (const auto verdict = claimable.As<Verdict>()) pending.push_back(verdict);
   }
   return pending;
@@ -59,7 +45,7 @@ std::vector<Unclaimed> TournamentClaims::Pending() const {
 
 std::vector<Unclaimed> TournamentClaims::TakeAll() {
   std::vector<Unclaimed> all = Pending();
-  while (const Unclaimed message = _engine.PopEngineNextMessage<Verdict>()) {
+  while (const Unclaimed message = _needs.Engine.PopEngineNextMessage<Verdict>()) {
     if (std::ranges::none_of(all, [&](const Unclaimed& known) { return known->Id == message->Id; }))
       all.push_back(message);
   }
@@ -67,23 +53,23 @@ std::vector<Unclaimed> TournamentClaims::TakeAll() {
 }
 
 bool TournamentClaims::IsVerdictDue() const {
-  const std::optional<DateTime> end = _engine.Store().GetActiveTournamentEndDate();
-  return end && *end <= _timeProvider.GetCurrentUtcDateTime();
+  const std::optional<DateTime> end = _needs.Engine.Store().GetActiveTournamentEndDate();
+  return end && *end <= _needs.Clock.GetCurrentUtcDateTime();
 }
 
 Task<bool> TournamentClaims::WaitForVerdict() {
   constexpr float Step = 0.1f;
   for (float seconds = 5; seconds > 0; seconds -= Step) {
     co_await Pause(Step);
-    if (!_hasInternet.HasInternetConnection().Value()) break;
-    if (_engine.PeekEngineNextMessage<Verdict>() || !Pending().empty()) co_return true;
+    if (!_needs.Internet.HasInternetConnection().Value()) break;
+    if (_needs.Engine.PeekEngineNextMessage<Verdict>() || !Pending().empty()) co_return true;
     if (!IsVerdictDue()) break;
   }
   co_return false;
 }
 
 Task<bool> TournamentClaims::ClaimAndShow(Unclaimed notification) {
-  _notifications.RemoveNotification(notification->Id);
+  _needs.Notifications.RemoveNotification(notification->Id);
   if (!_triedIds.insert(notification->Id).second) {
     Log::Warning("TournamentInfo Already claimed tournament rewards. Ignoring. Id: " + notification->Id.ToString());
     co_return true;
@@ -94,7 +80,7 @@ Task<bool> TournamentClaims::ClaimAndShow(Unclaimed notification) {
   int issueArea = 2;
   std::string trace;
   try {
-    const auto response = co_await _metaEngineBridge.ClaimTournamentRewards(
+    const auto response = co_await _needs.MetaBridge.ClaimTournamentRewards(
         engine::ClaimTournamentRewardsNotificationRequest(*notification));
     issueArea = 3;
     if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
@@ -118,29 +104,29 @@ Task<> TournamentClaims::Show(Unclaimed notification, Ref<engine::ClaimTournamen
   // The counters rise only when the rewards have flown to them. The player gets the rewards even if the leaderboard
   // can't be shown.
   issueArea = 5;
-  Hold currencies = HoldShownValues(_playerData.SoftCurrency(), _playerData.HardCurrency());
-  _playerData.SetNewPlayerData(response->Player);
+  Hold currencies = HoldShownValues(_needs.PlayerData.SoftCurrency(), _needs.PlayerData.HardCurrency());
+  _needs.PlayerData.SetNewPlayerData(response->Player);
 
   issueArea = 4;
   const engine::TournamentSummary& summary = response->Summaries.TournamentSummary;
   const engine::BracketLeaderboardSection& section = summary.BracketLeaderboardSection;
   const auto& row = section.Entries.at(static_cast<std::size_t>(summary.RankIndex - section.MinimalRankIndexInSection));
-  _analytics.Send(TournamentEndedAnalyticEvent{
+  _needs.Analytics.Send(TournamentEndedAnalyticEvent{
       row.HeroType, summary.RankIndex + 1, static_cast<std::int32_t>(row.Score), notification->TournamentStartingDate});
 
   issueArea = 6;
   TournamentEndedModel model{
-      .HeroImage = _resourceProvider.GetHero(row.HeroType).Sprite(),
-      .HeroBackgroundImage = _resourceProvider.GetHero(row.HeroType).BackgroundSprite(),
+      .HeroImage = _needs.Resources.GetHero(row.HeroType).Sprite(),
+      .HeroBackgroundImage = _needs.Resources.GetHero(row.HeroType).BackgroundSprite(),
       .RankNumber = summary.RankIndex + 1,
       .FinalScore = summary.FinalScore,
-      .Rows = _rowFactory.Create(section, summary.RankIndex, GetFlattenRewards(response->RewardsEntries)),
-      .Rewards = ToClientRewards(response->Summaries.RewardData, _resourceProvider)};
+      .Rows = _needs.Rows.Create(section, summary.RankIndex, GetFlattenRewards(response->RewardsEntries)),
+      .Rewards = ToClientRewards(response->Summaries.RewardData, _needs.Resources)};
   issueArea = 7;
   CrashlyticsBridge::Info("ShowTournamentEndPopUp");
   // A chest isn't opened at once, but waits with the player's others, because this page often follows one on which
   // chests are opened.
-  co_await ShowTournamentEndPopUp(_scenes, std::move(model));
+  co_await ShowTournamentEndPopUp(_needs.Scenes, std::move(model));
 }
 
 }  // namespace client

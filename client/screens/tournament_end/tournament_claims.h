@@ -29,13 +29,22 @@ class VarnholdResourceProvider;
 
 class TournamentClaims final : public platform::Scoped {
  public:
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+    EngineHost& Engine;
+    const ClientTimeProvider& Clock;
+    IMetaEngineBridge& MetaBridge;
+    PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+    const TournamentRowFactory& Rows;
+    const HasInternetCached& Internet;
+    AnalyticsHandlers& Analytics;
+    ScenesController& Scenes;
+  };
+
   using Unclaimed = platform::Ref<engine::UnclaimedTournamentRewardsNotification>;
 
-  TournamentClaims(EngineNotificationsContainer& notifications, EngineHost& engine,
-                   const ClientTimeProvider& timeProvider, IMetaEngineBridge& metaEngineBridge,
-                   PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
-                   const TournamentRowFactory& rowFactory, const HasInternetCached& hasInternet,
-                   AnalyticsHandlers& analytics, ScenesController& scenes);
+  explicit TournamentClaims(const Needs& needs);
 
   // Results from the engine's answers.
   std::vector<Unclaimed> Pending() const;
@@ -55,16 +64,7 @@ class TournamentClaims final : public platform::Scoped {
   platform::Task<> Show(Unclaimed notification, platform::Ref<engine::ClaimTournamentRewardsResponse> response,
                         int& issueArea);
 
-  EngineNotificationsContainer& _notifications;
-  EngineHost& _engine;
-  const ClientTimeProvider& _timeProvider;
-  IMetaEngineBridge& _metaEngineBridge;
-  PlayerDataController& _playerData;
-  const VarnholdResourceProvider& _resourceProvider;
-  const TournamentRowFactory& _rowFactory;
-  const HasInternetCached& _hasInternet;
-  AnalyticsHandlers& _analytics;
-  ScenesController& _scenes;
+  const Needs _needs;
   std::set<platform::Guid> _triedIds;
 };
 

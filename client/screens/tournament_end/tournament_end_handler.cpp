@@ -35,75 +35,66 @@ class TournamentNews final : public IImmediateNotification {
 
 }  // namespace
 
-EndHandler::TournamentEndNotificationHandler(EngineNotificationsContainer& notifications, TournamentClaims& claims,
-                                             const TournamentContext& tournamentContext,
-                                             const GameDataController& gameData, IGameController& gameController,
-                                             ScenesController& scenes, RunEnd& runEnd)
-    : _notifications(notifications),
-      _claims(claims),
-      _tournamentContext(tournamentContext),
-      _gameData(gameData),
-      _gameController(gameController),
-      _scenes(scenes),
-      _runEnd(runEnd) {}
+EndHandler::TournamentEndNotificationHandler(const Needs& needs) : _needs(needs) {}
 
 void EndHandler::Initialize() {
-  _additions = _notifications.OnNotificationsAdded().Subscribe([this] { CheckForTournamentEndedNotifications(); });
+  _additions =
+      _needs.Notifications.OnNotificationsAdded().Subscribe([this] { CheckForTournamentEndedNotifications(); });
   CheckForTournamentEndedNotifications();
 }
 
 // Results that haven't been shown stay in the container for the next run.
 void EndHandler::Dispose() {
   _additions.Dispose();
-  if (_queued) _notifications.RemoveImmediateNotification(std::exchange(_queued, nullptr));
+  if (_queued) _needs.Notifications.RemoveImmediateNotification(std::exchange(_queued, nullptr));
 }
 
 void EndHandler::CheckForTournamentEndedNotifications() {
-  if (_queued || (_claims.Pending().empty() && !FindEnd()) || IsBeingPlayed(_claims.Pending())) return;
+  if (_queued || (_needs.Claims.Pending().empty() && !FindEnd()) || IsBeingPlayed(_needs.Claims.Pending())) return;
   _queued = Make<TournamentNews>([this] { return TellTheNews(); });
   QueueOnceJudged().Forget();
 }
 
 Task<> EndHandler::QueueOnceJudged() {
-  if (_claims.Pending().empty()) co_await _claims.WaitForVerdict();
+  if (_needs.Claims.Pending().empty()) co_await _needs.Claims.WaitForVerdict();
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
   CrashlyticsBridge::Info("AddImmediateNotification for tournament end popup");
-  _notifications.AddImmediateNotification(_queued);
+  _needs.Notifications.AddImmediateNotification(_queued);
 }
 
 Ref<engine::INotification> EndHandler::FindEnd() const {
-  for (const Ref<engine::INotification>& notification : _notifications.Notifications()) {
+  for (const Ref<engine::INotification>& notification : _needs.Notifications.Notifications()) {
     if (Is<engine::TournamentEndedNotification>(*notification)) return notification;
   }
   return nullptr;
 }
 
 bool EndHandler::IsBeingPlayed(const std::vector<TournamentClaims::Unclaimed>& verdicts) const {
-  return _gameData.IsInTournament() && std::ranges::any_of(verdicts, [this](const auto& verdict) {
-           return verdict->TournamentStartingDate == _tournamentContext.GetCurrentTournamentStartTime();
+  return _needs.GameData.IsInTournament() && std::ranges::any_of(verdicts, [this](const auto& verdict) {
+           return verdict->TournamentStartingDate == _needs.Tournament.GetCurrentTournamentStartTime();
          });
 }
 
 Task<> EndHandler::TellTheNews() {
   const Hold told([this] { _queued = nullptr; });
-  if (auto verdicts = _claims.TakeAll(); !verdicts.empty()) {
-    const Hold end = IsBeingPlayed(verdicts) ? _runEnd.Take() : Hold();
-    const engine::HeroType hero = _gameData.CurrentHero();
+  if (auto verdicts = _needs.Claims.TakeAll(); !verdicts.empty()) {
+    const Hold end = IsBeingPlayed(verdicts) ? _needs.End.Take() : Hold();
+    const engine::HeroType hero = _needs.GameData.CurrentHero();
     co_await ShowResults(std::move(verdicts));
-    if (end) co_await UnlessClosed(_gameController.StartNewGame({.Hero = hero}));
-  } else if (TakeEnds() && _claims.IsVerdictDue()) {
-    co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
+    if (end) co_await UnlessClosed(_needs.Runs.StartNewGame({.Hero = hero}));
+  } else if (TakeEnds() && _needs.Claims.IsVerdictDue()) {
+    co_await ShowTournamentEndPopUp(_needs.Scenes, std::nullopt);
   }
 }
 
 bool EndHandler::TakeEnds() {
   const bool hasEnded = static_cast<bool>(FindEnd());
-  while (const auto end = FindEnd()) _notifications.RemoveNotification(end);
+  while (const auto end = FindEnd()) _needs.Notifications.RemoveNotification(end);
   return hasEnded;
 }
 
 Task<> EndHandler::ShowEarlierResults() {
-  if (!IsBeingPlayed(_claims.Pending())) co_await ShowResults(_claims.Pending());
+  if (!IsBeingPlayed(_needs.Claims.Pending())) co_await ShowResults(_needs.Claims.Pending());
 }
 
 Task<bool> EndHandler::ShowResults(std::vector<TournamentClaims::Unclaimed> verdicts) {
@@ -112,8 +103,9 @@ Task<bool> EndHandler::ShowResults(std::vector<TournamentClaims::Unclaimed> verd
   // Checked before the claim, because that removes the run.
   const bool endsTheRun = IsBeingPlayed(verdicts);
   bool areAllShown = true;
-  for (const TournamentClaims::Unclaimed& verdict : verdicts) areAllShown &= co_await _claims.ClaimAndShow(verdict);
-  if (TakeEnds() && !areAllShown) co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
+  for (const TournamentClaims::Unclaimed& verdict : verdicts)
+    areAllShown &= co_await _needs.Claims.ClaimAndShow(verdict);
+  if (TakeEnds() && !areAllShown) co_await ShowTournamentEndPopUp(_needs.Scenes, std::nullopt);
   co_return endsTheRun;
 }
 

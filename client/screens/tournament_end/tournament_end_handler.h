@@ -22,9 +22,16 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
                                                public platform::IInitializable,
                                                public platform::IDisposable {
  public:
-  TournamentEndNotificationHandler(EngineNotificationsContainer& notifications, TournamentClaims& claims,
-                                   const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                   IGameController& gameController, ScenesController& scenes, RunEnd& runEnd);
+  struct Needs {
+    EngineNotificationsContainer& Notifications;
+    TournamentClaims& Claims;
+    const TournamentContext& Tournament;
+    const GameDataController& GameData;
+    IGameController& Runs;
+    ScenesController& Scenes;
+    RunEnd& End;
+  };
+  explicit TournamentEndNotificationHandler(const Needs& needs);
   void Initialize() override;
   void Dispose() override;
 
@@ -43,13 +50,7 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
   platform::Task<> QueueOnceJudged();
   platform::Task<> TellTheNews();
 
-  EngineNotificationsContainer& _notifications;
-  TournamentClaims& _claims;
-  const TournamentContext& _tournamentContext;
-  const GameDataController& _gameData;
-  IGameController& _gameController;
-  ScenesController& _scenes;
-  RunEnd& _runEnd;
+  const Needs _needs;
 
   platform::Subscription _additions;
   platform::Ref<IImmediateNotification> _queued;  // set until it has been shown

@@ -30,88 +30,69 @@ Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameC
   return gameController.StartNewGame({.ToHandleGameOver = true, .Hero = gameData.CurrentHero()});
 }
 
-TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameController& gameController,
-                                       IMetaEngineBridge& metaEngineBridge, TournamentContext& tournamentContext,
-                                       TournamentClaims& claims, TournamentEndNotificationHandler& endHandler,
-                                       const ClientTimeProvider& timeProvider, IToastProvider& toastProvider,
-                                       AnalyticsHandlers& analytics, ScenesController& scenes, RunEnd& runEnd,
-                                       INotificationPermission& notificationPermission,
-                                       const ClientLocalNotificationConfig& notificationConfig, NavigationTabs tabs)
-    : _gameData(gameData),
-      _gameController(gameController),
-      _metaEngineBridge(metaEngineBridge),
-      _tournamentContext(tournamentContext),
-      _claims(claims),
-      _endHandler(endHandler),
-      _timeProvider(timeProvider),
-      _toastProvider(toastProvider),
-      _analytics(analytics),
-      _scenes(scenes),
-      _runEnd(runEnd),
-      _notificationPermission(notificationPermission),
-      _notificationConfig(notificationConfig),
-      _tabs(tabs) {}
+TournamentGameOver::TournamentGameOver(const Needs& needs) : _needs(needs) {}
 
 Task<> TournamentGameOver::HandleTournamentGameOver() {
-  const Hold runEnd = _runEnd.Take();
+  const Hold runEnd = _needs.End.Take();
   if (!runEnd) co_return;
-  const std::optional<DateTime> start = _tournamentContext.GetCurrentTournamentStartTime();
-  const std::optional<DateTime> end = _tournamentContext.GetCurrentTournamentEndTime();
+  const std::optional<DateTime> start = _needs.Tournament.GetCurrentTournamentStartTime();
+  const std::optional<DateTime> end = _needs.Tournament.GetCurrentTournamentEndTime();
   if (!start || !end) {
     CrashlyticsBridge::LogException(fmt::format("Tournament {} time is null", start ? "end" : "start"));
-    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController, _gameData);
+    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_needs.Runs, _needs.GameData);
   }
-  const engine::HeroType hero = _gameData.CurrentHero();
-  const std::optional<TimeSpan> timeLeft = GetTournamentTimeLeft(_timeProvider, *end);
-  Hold waiting = _scenes.ShowLoadingScreen("TournamentGameOver");
-  const auto response = co_await _metaEngineBridge.GetTournaments(*start);
-  const bool hasVerdict = !timeLeft && co_await _claims.WaitForVerdict();
+  const engine::HeroType hero = _needs.GameData.CurrentHero();
+  const std::optional<TimeSpan> timeLeft = GetTournamentTimeLeft(_needs.Clock, *end);
+  Hold waiting = _needs.Scenes.ShowLoadingScreen("TournamentGameOver");
+  const auto response = co_await _needs.MetaBridge.GetTournaments(*start);
+  const bool hasVerdict = !timeLeft && co_await _needs.Claims.WaitForVerdict();
   waiting.Dispose();
   if (hasVerdict) {
-    const bool isRunGone = co_await _endHandler.ShowResults(_claims.TakeAll());
-    co_return co_await _gameController.StartNewGame({.ToHandleGameOver = !isRunGone, .Hero = hero});
+    const bool isRunGone = co_await _needs.EndHandler.ShowResults(_needs.Claims.TakeAll());
+    co_return co_await _needs.Runs.StartNewGame({.ToHandleGameOver = !isRunGone, .Hero = hero});
   }
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
 
   TournamentStanding standing = StandingOf(*response);
   standing.TournamentTimeLeft = timeLeft;
-  co_await _endHandler.ShowEarlierResults();
-  co_await _gameController.HandleGameOver(/*isRestartFromHeroCenterRestart=*/false);
-  const WorldClearedResponseType destination = co_await ShowWorldCompletePopup(_scenes, standing);
+  co_await _needs.EndHandler.ShowEarlierResults();
+  co_await _needs.Runs.HandleGameOver(/*isRestartFromHeroCenterRestart=*/false);
+  const WorldClearedResponseType destination = co_await ShowWorldCompletePopup(_needs.Scenes, standing);
   Report(standing, *start);
   const std::optional<std::int32_t> rank = standing.MyRankIndex();
-  if (rank && *rank <= _notificationConfig.TournamentRankIndexToShowClientPermissionPopup())
-    co_await _notificationPermission.TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun);
+  if (rank && *rank <= _needs.PermissionConfig.TournamentRankIndexToShowClientPermissionPopup())
+    co_await _needs.Permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun);
 
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   if (destination == WorldClearedResponseType::PlayTournamentGame)
-    co_return co_await _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero);
-  co_await _gameController.StartNewGame({.Hero = hero});
-  GoOnTo(destination, _scenes, _tabs);
+    co_return co_await _needs.Runs.StartNewTournament(/*toHandleGameOver=*/false, hero);
+  co_await _needs.Runs.StartNewGame({.Hero = hero});
+  GoOnTo(destination, _needs.Scenes, _needs.Tabs);
 }
 
 TournamentStanding TournamentGameOver::StandingOf(const engine::GetTournamentsResponse& response) {
-  const auto scores = _tournamentContext.TournamentOfflineData().Value();
+  const auto scores = _needs.Tournament.TournamentOfflineData().Value();
   TournamentStanding standing;
   standing.CurrentTournamentScore = scores->Score().Value();
   standing.BestTournamentScore = scores->HighestScore().Value();
-  if (!IsValidAndWithoutInternetIssue(response, _toastProvider, OnRefusal::KeepQuiet)) {
+  if (!IsValidAndWithoutInternetIssue(response, _needs.Toasts, OnRefusal::KeepQuiet)) {
     Log::Warning("Could not access tournament data: " + platform::ToString(response.Result));
   } else if (response.Bracket.ParticipantsDetails) {
-    _tournamentContext.Update(response);
-    standing.Rows = _tournamentContext.TournamentData().Value()->TournamentPlayerRowModels;
+    _needs.Tournament.Update(response);
+    standing.Rows = _needs.Tournament.TournamentData().Value()->TournamentPlayerRowModels;
   }
   return standing;
 }
 
 void TournamentGameOver::Report(const TournamentStanding& standing, DateTime startTime) const {
   const std::optional<std::int32_t> rank = standing.MyRankIndex();
-  _analytics.Send(TournamentRunEndedAnalyticsEvent{.Hero = _gameData.CurrentHero(),
-                                                   .StartingTime = startTime,
-                                                   .Rank = rank ? *rank + 1 : -1,
-                                                   .Score = static_cast<std::int32_t>(standing.CurrentTournamentScore),
-                                                   .BestScore = static_cast<std::int32_t>(standing.BestTournamentScore),
-                                                   .RunEndReasonName = RunEndReasonType::ReachedEnd});
+  _needs.Analytics.Send(
+      TournamentRunEndedAnalyticsEvent{.Hero = _needs.GameData.CurrentHero(),
+                                       .StartingTime = startTime,
+                                       .Rank = rank ? *rank + 1 : -1,
+                                       .Score = static_cast<std::int32_t>(standing.CurrentTournamentScore),
+                                       .BestScore = static_cast<std::int32_t>(standing.BestTournamentScore),
+                                       .RunEndReasonName = RunEndReasonType::ReachedEnd});
 }
 
 }  // namespace client

@@ -32,12 +32,23 @@ platform::Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameControl
 
 class TournamentGameOver final : public platform::Scoped {
  public:
-  TournamentGameOver(GameDataController& gameData, IGameController& gameController, IMetaEngineBridge& metaEngineBridge,
-                     TournamentContext& tournamentContext, TournamentClaims& claims,
-                     TournamentEndNotificationHandler& endHandler, const ClientTimeProvider& timeProvider,
-                     IToastProvider& toastProvider, AnalyticsHandlers& analytics, ScenesController& scenes,
-                     RunEnd& runEnd, INotificationPermission& notificationPermission,
-                     const ClientLocalNotificationConfig& notificationConfig, NavigationTabs tabs);
+  struct Needs {
+    GameDataController& GameData;
+    IGameController& Runs;
+    IMetaEngineBridge& MetaBridge;
+    TournamentContext& Tournament;
+    TournamentClaims& Claims;
+    TournamentEndNotificationHandler& EndHandler;
+    const ClientTimeProvider& Clock;
+    IToastProvider& Toasts;
+    AnalyticsHandlers& Analytics;
+    ScenesController& Scenes;
+    RunEnd& End;
+    INotificationPermission& Permission;
+    const ClientLocalNotificationConfig& PermissionConfig;
+    NavigationTabs Tabs;
+  };
+  explicit TournamentGameOver(const Needs& needs);
 
   platform::Task<> HandleTournamentGameOver();
 
@@ -45,20 +56,7 @@ class TournamentGameOver final : public platform::Scoped {
   TournamentStanding StandingOf(const engine::GetTournamentsResponse& response);
   void Report(const TournamentStanding& standing, platform::DateTime startTime) const;
 
-  GameDataController& _gameData;
-  IGameController& _gameController;
-  IMetaEngineBridge& _metaEngineBridge;
-  TournamentContext& _tournamentContext;
-  TournamentClaims& _claims;
-  TournamentEndNotificationHandler& _endHandler;
-  const ClientTimeProvider& _timeProvider;
-  IToastProvider& _toastProvider;
-  AnalyticsHandlers& _analytics;
-  ScenesController& _scenes;
-  RunEnd& _runEnd;
-  INotificationPermission& _notificationPermission;
-  const ClientLocalNotificationConfig& _notificationConfig;
-  NavigationTabs _tabs;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -45,22 +45,11 @@ void WorldClearedPopup::Describe(Description<WorldClearedPopup>& type) {
                &Self::_goToSeasonPassButton>();
 }
 
-void WorldClearedPopup::Inject(GameDataController& gameData, const PlayerDataController& playerData,
-                               const HeroesData& heroes, const IEquipmentContext& equipment,
-                               const SeasonPassContext& seasonPass, ScenesController& scenes) {
-  _gameData = gameData;
-  _playerData = playerData;
-  _heroes = heroes;
-  _equipment = equipment;
-  _seasonPass = seasonPass;
-  _scenes = scenes;
-}
-
 Task<WorldClearedResponseType> WorldClearedPopup::Converse(std::optional<TournamentStanding> standing) {
   for (const Weak<Node>& node : _showOnNormalMode) node->SetActive(!standing);
   for (const Weak<Node>& node : _showOnTournamentMode) node->SetActive(standing.has_value());
-  _heroImage->SetPicture(_heroes->HeroVisualModels().At(_gameData->CurrentHero())->HeroAsset.Sprite());
-  _currentStageText->SetParams(_gameData->StagesCompleted(), _gameData->WorldStagesCount());
+  _heroImage->SetPicture(_needs->Heroes.HeroVisualModels().At(_needs->GameData.CurrentHero())->HeroAsset.Sprite());
+  _currentStageText->SetParams(_needs->GameData.StagesCompleted(), _needs->GameData.WorldStagesCount());
   if (standing) {
     ShowStanding(*standing);
   } else {
@@ -93,25 +82,25 @@ void WorldClearedPopup::ShowTournamentRemainingTime(std::int32_t seconds) const 
 }
 
 void WorldClearedPopup::ShowStage() const {
-  const std::int64_t coins = _gameData->StageCurrency().Visual().Value();
-  const std::int64_t cost = _gameData->StageCost().Data().Value();
+  const std::int64_t coins = _needs->GameData.StageCurrency().Visual().Value();
+  const std::int64_t cost = _needs->GameData.StageCost().Data().Value();
   ShowAmount(coins, cost);
   _currencyText->SetParams(coins, cost);
-  auto& best = _heroes->HeroVisualModels().At(_gameData->CurrentHero())->LastUnlockedStage();
+  auto& best = _needs->Heroes.HeroVisualModels().At(_needs->GameData.CurrentHero())->LastUnlockedStage();
   _bestStageText->SetParams(best.Visual().Value().value_or(0));
-  _newHighScoreArea->SetActive(best.Data().Value().value_or(0) == _gameData->StagesCompleted());
+  _newHighScoreArea->SetActive(best.Data().Value().value_or(0) == _needs->GameData.StagesCompleted());
 }
 
 void WorldClearedPopup::ShowWhatWaits() const {
-  const auto shop = _playerData->PremiumShopDto().Value();
-  const auto quests = _playerData->Quests().Value();
+  const auto shop = _needs->PlayerData.PremiumShopDto().Value();
+  const auto quests = _needs->PlayerData.Quests().Value();
   const auto isInStock = [](const auto& chests) { return chests.second > 0; };
   const auto isClaimable = [](const auto& quest) { return Is<engine::ClaimableQuestDTO>(*quest); };
   _goToShopButton->SetActive(shop &&
                              (shop->FreeChestsAmount > 0 || std::ranges::any_of(shop->ChestAmountByType, isInStock)));
-  _goToUpgradeItemsButton->SetActive(_equipment->TotalUpgradeableEquipmentAmount().Value() > 0);
+  _goToUpgradeItemsButton->SetActive(_needs->Equipment.TotalUpgradeableEquipmentAmount().Value() > 0);
   _goToDailyQuestButton->SetActive(quests && std::ranges::any_of(quests->Quests, isClaimable));
-  _goToSeasonPassButton->SetActive(_seasonPass->ClaimableCount().Value() > 0);
+  _goToSeasonPassButton->SetActive(_needs->SeasonPass.ClaimableCount().Value() > 0);
 }
 
 void WorldClearedPopup::ShowAmount(std::int64_t amount, std::int64_t target) const {
@@ -129,10 +118,10 @@ WorldClearedResponseType WorldClearedPopup::Follow(Choice choice) const {
     case Choice::Equipment:
       return OpenEquipment;
     case Choice::DailyQuests:
-      ShowQuestsWindow(*_scenes).Forget();
+      ShowQuestsWindow(_needs->Scenes).Forget();
       break;
     case Choice::SeasonPass:
-      ShowSeasonPass(*_scenes).Forget();
+      ShowSeasonPass(_needs->Scenes).Forget();
       break;
     case Choice::Complete:
       break;

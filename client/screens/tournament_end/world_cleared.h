@@ -40,8 +40,15 @@ platform::Task<WorldClearedResponseType> ShowWorldCompletePopup(ScenesController
 
 class WorldClearedPopup final : public ChoicePopup {
  public:
-  void Inject(GameDataController& gameData, const PlayerDataController& playerData, const HeroesData& heroes,
-              const IEquipmentContext& equipment, const SeasonPassContext& seasonPass, ScenesController& scenes);
+  struct Needs {
+    GameDataController& GameData;
+    const PlayerDataController& PlayerData;
+    const HeroesData& Heroes;
+    const IEquipmentContext& Equipment;
+    const SeasonPassContext& SeasonPass;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<WorldClearedResponseType> Converse(std::optional<TournamentStanding> standing);
 
@@ -79,12 +86,7 @@ class WorldClearedPopup final : public ChoicePopup {
   platform::Weak<platform::Node> _goToDailyQuestButton;
   platform::Weak<platform::Node> _goToSeasonPassButton;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const PlayerDataController> _playerData;
-  platform::Ptr<const HeroesData> _heroes;
-  platform::Ptr<const IEquipmentContext> _equipment;
-  platform::Ptr<const SeasonPassContext> _seasonPass;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   Timer _countdown;
 };
 

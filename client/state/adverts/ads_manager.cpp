@@ -67,9 +67,7 @@ Voucher WatchedAdvert(const std::string& placementId) { return {Voucher::Kind::W
 
 }  // namespace
 
-AdsManager::AdsManager(platform::IAdMediation& service, const ServiceSettings& settings, IToastProvider& toastProvider,
-                       AnalyticsHandlers& analytics, OrderBook& orders)
-    : _service(service), _settings(settings), _toastProvider(toastProvider), _analytics(analytics), _orders(orders) {
+AdsManager::AdsManager() {
   for (const char* const placement : Placements) _placementsReadyState.Add(placement, false);
 }
 
@@ -77,20 +75,20 @@ void AdsManager::SetCancelGuard(AdsCancelClickGuard& guard) { _adsCancelClickGua
 
 void AdsManager::Start() {
   _hasStarted.Set(true);
-  _service.InitializationCompleted.Add([this] { OnInitializationCompleted(); }).AddTo(_subscriptions);
+  _needs->Service.InitializationCompleted.Add([this] { OnInitializationCompleted(); }).AddTo(_subscriptions);
   platform::TheApplicationEvents()
       .PauseChanged
       .Add([this](bool isPaused) {
-        _service.OnApplicationPause(isPaused);
+        _needs->Service.OnApplicationPause(isPaused);
         if (!isPaused) SyncRewardedVideoPlacementStates();
       })
       .AddTo(_subscriptions);
-  _service.TrackNetworkState(true);
-  for (const auto& [key, value] : AudienceMetaData) _service.SetMetaData(key, value);
-  _service.Initialize(_settings.AdsGameId);
+  _needs->Service.TrackNetworkState(true);
+  for (const auto& [key, value] : AudienceMetaData) _needs->Service.SetMetaData(key, value);
+  _needs->Service.Initialize(_needs->Settings.AdsGameId);
   for (const auto& isBought :
-       {_interstitialAdsContext->RemoveBothPurchased(), _interstitialAdsContext->RemoveInterstitialWasPurchased(),
-        _interstitialAdsContext->RemoveAdsWasPurchased()}) {
+       {_needs->Interstitials.RemoveBothPurchased(), _needs->Interstitials.RemoveInterstitialWasPurchased(),
+        _needs->Interstitials.RemoveAdsWasPurchased()}) {
     isBought.Subscribe([this](bool) { SyncRewardedVideoPlacementStates(); }).AddTo(_subscriptions);
   }
 }
@@ -103,22 +101,22 @@ void AdsManager::Dispose() {
 
 void AdsManager::OnInitializationCompleted() {
   _notifications.DisposeItemsAndClear();
-  _notifications.Add(_service.BecameReady.Add([this](AdType) { SyncRewardedVideoPlacementStates(); }));
-  _notifications.Add(_service.Succeeded.Add(std::bind_front(&AdsManager::OnShowCompleted, this)));
-  _notifications.Add(_service.ShowFailed.Add(std::bind_front(&AdsManager::OnShowFailed, this)));
-  _notifications.Add(_service.InterstitialLoadFailed.Add(
+  _notifications.Add(_needs->Service.BecameReady.Add([this](AdType) { SyncRewardedVideoPlacementStates(); }));
+  _notifications.Add(_needs->Service.Succeeded.Add(std::bind_front(&AdsManager::OnShowCompleted, this)));
+  _notifications.Add(_needs->Service.ShowFailed.Add(std::bind_front(&AdsManager::OnShowFailed, this)));
+  _notifications.Add(_needs->Service.InterstitialLoadFailed.Add(
       [](const AdError& error) { Log::Warning(fmt::format("{} ({})", error.Description, error.Code)); }));
-  _notifications.Add(_service.Opened.Add([](AdType type, const AdImpression& details) {
+  _notifications.Add(_needs->Service.Opened.Add([](AdType type, const AdImpression& details) {
     LogAdvert(type, "RewardedVideoOnAdOpenedEvent", "onAdOpenedEvent", details);
   }));
-  _notifications.Add(_service.Clicked.Add([](AdType type, const AdImpression& details) {
+  _notifications.Add(_needs->Service.Clicked.Add([](AdType type, const AdImpression& details) {
     LogAdvert(type, "onAdClickedEvent", "onAdClickedEvent", details);
   }));
-  _notifications.Add(_service.Closed.Add([this](AdType type, const AdImpression& details) {
+  _notifications.Add(_needs->Service.Closed.Add([this](AdType type, const AdImpression& details) {
     LogAdvert(type, "RewardedVideoOnAdClosedEvent", "InterstitialOnClosedEvent", details);
-    if (type == AdType::Interstitial) _service.LoadInterstitial();
+    if (type == AdType::Interstitial) _needs->Service.LoadInterstitial();
   }));
-  _service.LoadInterstitial();
+  _needs->Service.LoadInterstitial();
 }
 
 platform::Observable<bool> AdsManager::ObserveReady(const std::string& placementId) const {
@@ -128,41 +126,41 @@ platform::Observable<bool> AdsManager::ObserveReady(const std::string& placement
 }
 
 bool AdsManager::IsFreeAd(const std::string& placementId) const {
-  const IInterstitialAdsContext& bought = *_interstitialAdsContext;
+  const IInterstitialAdsContext& bought = _needs->Interstitials;
   if (bought.RemoveBothPurchased().Value()) return true;
   return KindOf(placementId) == AdType::Interstitial ? bought.RemoveInterstitialWasPurchased().Value()
                                                      : bought.RemoveAdsWasPurchased().Value();
 }
 
 void AdsManager::SyncRewardedVideoPlacementStates() {
-  const bool isVideoReady = _service.IsReady(AdType::RewardedVideo);
-  const bool isInterstitialReady = _service.IsReady(AdType::Interstitial);
+  const bool isVideoReady = _needs->Service.IsReady(AdType::RewardedVideo);
+  const bool isInterstitialReady = _needs->Service.IsReady(AdType::Interstitial);
   for (const char* const placement : Placements) {
     const AdType kind = KindOf(placement);
     const bool isReady = kind == AdType::Interstitial ? isInterstitialReady : isVideoReady;
     _placementsReadyState.Set(placement,
-                              IsFreeAd(placement) || (isReady && !_service.IsPlacementCapped(kind, placement)));
+                              IsFreeAd(placement) || (isReady && !_needs->Service.IsPlacementCapped(kind, placement)));
   }
 }
 
 Task<bool> AdsManager::TryShowAd(std::string placementId) {
-  if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
+  if (_needs->Orders.Redeem(WatchedAdvert(placementId))) co_return true;
   if (!IsFreeAd(placementId) && !_placementsReadyState.At(placementId)) {
     ShowNoAdToast();
     CrashlyticsBridge::LogException("Tried to show ad when placement is not available: " + placementId);
-    _analytics.OnAdNotReady(placementId);
+    _needs->Analytics.OnAdNotReady(placementId);
     co_return false;
   }
   co_return (co_await ShowAd(placementId)).Result == AdShowResult::Completed;
 }
 
 bool AdsManager::CanShowDynamicAd(const std::string& placementId) const {
-  return IsFreeAd(placementId) ||
-         (_service.IsReady(AdType::RewardedVideo) && !_service.IsPlacementCapped(AdType::RewardedVideo, placementId));
+  return IsFreeAd(placementId) || (_needs->Service.IsReady(AdType::RewardedVideo) &&
+                                   !_needs->Service.IsPlacementCapped(AdType::RewardedVideo, placementId));
 }
 
 Task<bool> AdsManager::ShowDynamicRewardedVideoAd(std::string placementId) {
-  if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
+  if (_needs->Orders.Redeem(WatchedAdvert(placementId))) co_return true;
   if (!CanShowDynamicAd(placementId)) {
     Log::Error("Ads was not available to be seen from dynamic ad placement: " + placementId);
     ShowNoAdToast();
@@ -187,7 +185,7 @@ Task<AdOutcome> AdsManager::ShowAd(std::string placementId, std::optional<AdType
   _lastAdPlacement = placementId;
   const platform::Hold silence = platform::TheMixer().Pause();
   try {
-    _service.Show(adType.value_or(KindOf(placementId)), placementId);
+    _needs->Service.Show(adType.value_or(KindOf(placementId)), placementId);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error, placementId);
     EndPendingShow({AdShowResult::Failed, error.what()});
@@ -202,7 +200,7 @@ Task<AdOutcome> AdsManager::ShowAd(std::string placementId, std::optional<AdType
 }
 
 Task<bool> AdsManager::ShowAdForReward(std::string placementId) {
-  if (_orders.Redeem(WatchedAdvert(placementId))) co_return true;
+  if (_needs->Orders.Redeem(WatchedAdvert(placementId))) co_return true;
   const AdOutcome outcome = co_await ShowAd(std::move(placementId));
   if (outcome.Result == AdShowResult::Completed) co_return true;
   Log::Error(
@@ -211,30 +209,30 @@ Task<bool> AdsManager::ShowAdForReward(std::string placementId) {
 }
 
 void AdsManager::SendFreeAdAnalyticEvent(const std::string& placementId) {
-  _analytics.Send(FreeAdUsedAnalyticsEvent{placementId});
+  _needs->Analytics.Send(FreeAdUsedAnalyticsEvent{placementId});
 }
 
 // These read the placement before EndPendingShow, because the waiting code continues inside that call and may start
 // another show.
 void AdsManager::OnShowCompleted(AdType type, const AdImpression& details) {
   LogAdvert(type, "RewardedVideoOnAdRewardedEvent", "InterstitialOnAdShowSucceeded", details);
-  type == AdType::RewardedVideo ? _analytics.OnRVAdSeen() : _analytics.OnInterstitialAdSeen();
+  type == AdType::RewardedVideo ? _needs->Analytics.OnRVAdSeen() : _needs->Analytics.OnInterstitialAdSeen();
   const std::string placement = std::exchange(_lastAdPlacement, {});
   if (type == AdType::RewardedVideo && !placement.empty()) WriteDown(WatchedAdvert(placement));
   EndPendingShow({AdShowResult::Completed, std::nullopt, details});
   // Saved only now, so that the reward, or the voucher that replaces it, is saved together with this.
   platform::PerApplication<platform::Preferences>().Save();
-  _analytics.OnAdSeen(details, placement);
+  _needs->Analytics.OnAdSeen(details, placement);
 }
 
 void AdsManager::OnShowFailed(const AdError& error, const AdImpression& details) {
   const std::string placement = std::exchange(_lastAdPlacement, {});
   CrashlyticsBridge::LogException(
       fmt::format("Showing ad caused an error: {0} key:{1}, Code:{2}", error.Description, placement, error.Code));
-  _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/Ad Display Failed"),
+  _needs->Toasts.RequestToShowGeneralError(TheLocalization().Translate("Code/Ad Display Failed"),
                                            TheLocalization().Translate("Code/Error By Ad Provider"));
   EndPendingShow({AdShowResult::Failed, error.Description, details});
-  _analytics.OnAdFailed(error.Description, placement, details);
+  _needs->Analytics.OnAdFailed(error.Description, placement, details);
 }
 
 void AdsManager::EndPendingShow(AdOutcome outcome) {
@@ -242,12 +240,12 @@ void AdsManager::EndPendingShow(AdOutcome outcome) {
 }
 
 void AdsManager::WriteDown(const Voucher& watchedAdvert) {
-  _orders.Keep(watchedAdvert);
+  _needs->Orders.Keep(watchedAdvert);
   if (_currentAd) {
-    _orders.Redeem(watchedAdvert);
+    _needs->Orders.Redeem(watchedAdvert);
     return;
   }
-  _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/Advert Was Watched"),
+  _needs->Toasts.RequestToShowGeneralError(TheLocalization().Translate("Code/Advert Was Watched"),
                                            TheLocalization().Translate("Code/Next Time Without An Advert"));
 }
 
@@ -255,13 +253,13 @@ void AdsManager::ReportFailedShow(const std::string& placementId, const AdOutcom
   const std::string unexplained = "There was a problem with the 3rd party company";
   const std::string reason = outcome.Info.value_or(unexplained);
   // Our own reasons are translated. The service's reasons are shown as they are.
-  _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/Failed To Show Ad"),
+  _needs->Toasts.RequestToShowGeneralError(TheLocalization().Translate("Code/Failed To Show Ad"),
                                            TheLocalization().Find("Code/" + reason).value_or(reason));
   CrashlyticsBridge::LogException("Showing ad Failed key:" + placementId + " Info: " + reason);
 }
 
 void AdsManager::ShowNoAdToast() {
-  _toastProvider.RequestToShowGeneralError(TheLocalization().Translate("Code/No Ad Available"),
+  _needs->Toasts.RequestToShowGeneralError(TheLocalization().Translate("Code/No Ad Available"),
                                            TheLocalization().Translate("Code/Sorry There Are No Available Ads"));
 }
 

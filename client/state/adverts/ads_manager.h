@@ -32,6 +32,15 @@ struct AdOutcome {
 
 class AdsManager final : public platform::IDisposable {
  public:
+  struct Needs {
+    platform::IAdMediation& Service;
+    const ServiceSettings& Settings;
+    IToastProvider& Toasts;
+    AnalyticsHandlers& Analytics;
+    OrderBook& Orders;
+    IInterstitialAdsContext& Interstitials;
+  };
+
   static constexpr const char* DefaultInterstitial = "DefaultInterstitial_s21";
   // All other placements are rewarded videos.
   static constexpr const char* RewardedVideoPlacement = "DefaultRewardedVideo_s21";
@@ -53,10 +62,9 @@ class AdsManager final : public platform::IDisposable {
   static constexpr const char* QuestionMarkDoublePlacement = "QM_double";
   static constexpr const char* QuestStreakSave = "Quest_Streak_Save";
 
-  AdsManager(platform::IAdMediation& service, const ServiceSettings& settings, IToastProvider& toastProvider,
-             AnalyticsHandlers& analytics, OrderBook& orders);
+  AdsManager();
   // Injected after construction, because IInterstitialAdsContext asks this class whether its placement is ready.
-  void Inject(IInterstitialAdsContext& interstitialAdsContext) { _interstitialAdsContext = interstitialAdsContext; }
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetCancelGuard(AdsCancelClickGuard& guard);
 
   // Starts the service. To be called once, after the login.
@@ -97,12 +105,7 @@ class AdsManager final : public platform::IDisposable {
   void ReportFailedShow(const std::string& placementId, const AdOutcome& outcome);
   void ShowNoAdToast();
 
-  platform::IAdMediation& _service;
-  const ServiceSettings& _settings;
-  IToastProvider& _toastProvider;
-  AnalyticsHandlers& _analytics;
-  OrderBook& _orders;
-  platform::Ptr<IInterstitialAdsContext> _interstitialAdsContext;
+  platform::Late<Needs> _needs;
   platform::Weak<AdsCancelClickGuard> _adsCancelClickGuard;
   platform::ReactiveDictionary<std::string, bool> _placementsReadyState;
   std::optional<platform::TaskSource<AdOutcome>> _currentAd;

@@ -11,7 +11,7 @@ void AdsCancelClickGuard::Describe(platform::Description<AdsCancelClickGuard>& t
   type.Members<&AdsCancelClickGuard::_button>();
 }
 
-void AdsCancelClickGuard::Inject(AdsManager& adsManager) { adsManager.SetCancelGuard(*this); }
+void AdsCancelClickGuard::Inject(const Needs& needs) { needs.Ads.SetCancelGuard(*this); }
 
 void AdsCancelClickGuard::Awake() {
   _button->Clicked.Add(*this, [this] { OnClick(); }).Detach();

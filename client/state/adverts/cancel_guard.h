@@ -16,7 +16,10 @@ class AdsManager;
 
 class AdsCancelClickGuard final : public platform::Component {
  public:
-  void Inject(AdsManager& adsManager);
+  struct Needs {
+    AdsManager& Ads;
+  };
+  void Inject(const Needs& needs);
 
   // A tap cancels the token.
   platform::CancellationToken Activate();

@@ -10,7 +10,7 @@ namespace client {
 
 std::int32_t GachaLevelContext::GetLevelToMaxProgress(std::int32_t level) const {
   const std::vector<std::int32_t>& requirements =
-      _resourceProvider.GetGameConfig().Data().PremiumShopConfig->XpToLevelUp;
+      _needs.Resources.GetGameConfig().Data().PremiumShopConfig->XpToLevelUp;
   if (level >= 0 && level < std::ssize(requirements)) return requirements[level];
   return static_cast<std::int32_t>(_gachaExperience.Data().Value());
 }

@@ -13,7 +13,10 @@ class VarnholdResourceProvider;
 
 class GachaLevelContext final : public IPlayerObserver {
  public:
-  explicit GachaLevelContext(const VarnholdResourceProvider& resourceProvider) : _resourceProvider(resourceProvider) {}
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+  };
+  explicit GachaLevelContext(const Needs& needs) : _needs(needs) {}
 
   VisualResource<std::int64_t>& GachaExperience() { return _gachaExperience; }  // since the last level
   VisualResource<std::int32_t>& GachaLevelIndex() { return _gachaLevel; }       // counted from 0
@@ -24,7 +27,7 @@ class GachaLevelContext final : public IPlayerObserver {
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 
  private:
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
   VisualResource<std::int64_t> _gachaExperience;
   VisualResource<std::int32_t> _gachaLevel;
 };

@@ -59,7 +59,7 @@ void PermaItemShopController::OnNewPlayer(const engine::PlayerDTO& player) {
 }
 
 bool PermaItemShopController::IsGemPack(const PremiumShopBundleDTO& bundle) const {
-  const auto asset = _resourceProvider.GetPremiumBundle(bundle.Id);
+  const auto asset = _needs.Resources.GetPremiumBundle(bundle.Id);
   if (!asset || asset->ClientPlacement() != PremiumBundleAssetClientPlacement::GemShop) return false;
   if (!bundle.Rewards.empty() && HoldsOnly(bundle, RewardType::HardCurrency) && IsSoldInStore(bundle)) return true;
   ReportFalseGemPack(bundle);

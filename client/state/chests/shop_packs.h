@@ -15,10 +15,13 @@ class VarnholdResourceProvider;
 
 class PermaItemShopController final : public IPlayerObserver {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+  };
+
   using Packs = std::vector<engine::PremiumShopBundleDTO>;
 
-  explicit PermaItemShopController(const VarnholdResourceProvider& resourceProvider)
-      : _resourceProvider(resourceProvider) {}
+  explicit PermaItemShopController(const Needs& needs) : _needs(needs) {}
 
   // Packs for real money. If one of them contains anything except gems, that is reported, and the pack is left out.
   const Packs& GemPacks() const { return _gemPacks; }
@@ -33,7 +36,7 @@ class PermaItemShopController final : public IPlayerObserver {
  private:
   bool IsGemPack(const engine::PremiumShopBundleDTO& bundle) const;
 
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
   Packs _gemPacks;
   Packs _softCurrencyPacks;
 };

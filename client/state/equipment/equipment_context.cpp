@@ -14,14 +14,11 @@
 
 namespace client {
 
-EquipmentContext::EquipmentContext(const VarnholdResourceProvider& resourceProvider)
-    : _resourceProvider(resourceProvider) {}
-
 EquipmentContext::~EquipmentContext() = default;
 
 void EquipmentContext::OnNewPlayer(const engine::PlayerDTO& player) {
-  const auto& locker = *_resourceProvider.GetGameConfig().Data().ClientOnlyNavBarContentLockers->RelicsTabContentLocker;
-  if (!_isFeatureUnlocked.Value()) RefreshUnlockFlag(_isFeatureUnlocked, *_metaEngineBridge, locker);
+  const auto& locker = *_needs->Resources.GetGameConfig().Data().ClientOnlyNavBarContentLockers->RelicsTabContentLocker;
+  if (!_isFeatureUnlocked.Value()) RefreshUnlockFlag(_isFeatureUnlocked, _needs->MetaBridge, locker);
 
   Relics relics;
   for (const engine::EquipmentMetaInstanceDTO& relic : player.MetaEquipmentDto.EquipmentInstances) {
@@ -35,7 +32,7 @@ void EquipmentContext::Update(const Relics& newOwned) {
   for (const auto& [id, relic] : newOwned) {
     const auto* const known = _owned.Find(id);
     if (known && !(*known)->HasMetaDataChanged(*relic)) continue;
-    _owned.Set(id, EquipmentInstance::CreateForMetaInstance(*relic, _resourceProvider));
+    _owned.Set(id, EquipmentInstance::CreateForMetaInstance(*relic, _needs->Resources));
   }
 
   std::vector<EquipmentMetaGuidId> lost;

@@ -22,9 +22,13 @@ class VarnholdResourceProvider;
 
 class EquipmentContext final : public IEquipmentContext, public IPlayerObserver {
  public:
-  explicit EquipmentContext(const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+  };
+
   ~EquipmentContext() override;
-  void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   const OwnedEquipment& Owned() const override { return _owned; }
   const platform::ReadOnlyReactiveProperty<std::int32_t>& TotalUpgradeableEquipmentAmount() const override {
@@ -40,8 +44,7 @@ class EquipmentContext final : public IEquipmentContext, public IPlayerObserver 
   void Update(const Relics& newOwned);
   std::int32_t CountUpgradeable() const;
 
-  const VarnholdResourceProvider& _resourceProvider;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Late<Needs> _needs;
   OwnedEquipment _owned;
   platform::ReactiveProperty<std::int32_t> _totalUpgradeableEquipmentAmount;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;

@@ -18,23 +18,16 @@ namespace client {
 
 using engine::HeroType;
 
-RelicMetaContext::RelicMetaContext(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
-                                   const HeroesData& heroesData, const IEquipmentContext& equipmentContext,
-                                   AnalyticsHandlers& analytics)
-    : _resourceProvider(resourceProvider),
-      _playerData(playerData),
-      _heroesData(heroesData),
-      _equipmentContext(equipmentContext),
-      _analytics(analytics) {}
+RelicMetaContext::RelicMetaContext(const Needs& needs) : _needs(needs) {}
 
 void RelicMetaContext::Initialize() {
-  platform::WhenTrue(_resourceProvider.IsInitialized(), [this] { ListSlots(); }).AddTo(_disposables);
+  platform::WhenTrue(_needs.Resources.IsInitialized(), [this] { ListSlots(); }).AddTo(_disposables);
 }
 
 void RelicMetaContext::ListSlots() {
   SyncAmountOfRelics();
   std::map<bool, std::int32_t> slotsOfKind;
-  for (const auto config : _resourceProvider.GetGameConfig().Data().RelicPickerConfig->GetOrderedPickerStageIndexes()) {
+  for (const auto config : _needs.Resources.GetGameConfig().Data().RelicPickerConfig->GetOrderedPickerStageIndexes()) {
     RelicSlotMetaData slot{config->AmountOfRelicsUnlocked, config->StageIndex, config->IsHeroSpecific,
                            slotsOfKind[config->IsHeroSpecific]++};
     for (const auto& [hero, amount] : _relicAmount) {
@@ -44,7 +37,7 @@ void RelicMetaContext::ListSlots() {
     }
     _relicSlotsMetaData.push_back(std::move(slot));
   }
-  _equipmentContext.Owned()
+  _needs.Equipment.Owned()
       .ObserveCountChanged()
       .Subscribe([this](int) { OnEquipmentCountChanged(); })
       .AddTo(_disposables);
@@ -53,7 +46,7 @@ void RelicMetaContext::ListSlots() {
 void RelicMetaContext::SyncAmountOfRelics() {
   _relicAmount = {{std::nullopt, 0}};
   for (const auto& hero : platform::NamedValues<HeroType>()) _relicAmount[hero.Value] = 0;
-  for (const auto& [id, relic] : _equipmentContext.Owned()) ++_relicAmount[relic->BelongToHero()];
+  for (const auto& [id, relic] : _needs.Equipment.Owned()) ++_relicAmount[relic->BelongToHero()];
 }
 
 void RelicMetaContext::OnEquipmentCountChanged() {
@@ -63,8 +56,8 @@ void RelicMetaContext::OnEquipmentCountChanged() {
     if (!next || amount < next->AmountOfRelicsNeededToUnlocked) continue;
     const auto position = static_cast<std::int32_t>(next.Get() - _relicSlotsMetaData.data());
     // Nothing is reported for the first answer, because its slots were unlocked before.
-    if (_playerData.DidFinishFirstSetDataOnce()) {
-      _analytics.Send(RelicUnlockedAnalyticsEvent{hero.value_or(HeroType::StartingHero), !hero, position});
+    if (_needs.PlayerData.DidFinishFirstSetDataOnce()) {
+      _needs.Analytics.Send(RelicUnlockedAnalyticsEvent{hero.value_or(HeroType::StartingHero), !hero, position});
     }
     _relicSlotsMetaData[static_cast<std::size_t>(position)].UnlockedFor.insert(hero);
     _onRelicSlotUnlocked.OnNext({position, hero});
@@ -102,7 +95,7 @@ RelicMetaContext::NextSlot RelicMetaContext::TryGetNextRelicSlotMetaDataToUnlock
   NextSlot best;
   for (const auto& [hero, name] : platform::NamedValues<HeroType>()) {
     const bool isPlayable =
-        hero == HeroType::StartingHero || (*_heroesData.HeroVisualModels().Find(hero))->IsUnLocked().Data().Value();
+        hero == HeroType::StartingHero || (*_needs.Heroes.HeroVisualModels().Find(hero))->IsUnLocked().Data().Value();
     const NextSlot next{TryGetNextToUnlock(hero), hero};
     if (isPlayable && next.Metadata && (!best.Metadata || remaining(next) > remaining(best))) best = next;
   }

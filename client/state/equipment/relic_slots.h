@@ -40,6 +40,14 @@ struct RelicSlotMetaData {
 
 class RelicMetaContext final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    PlayerDataController& PlayerData;
+    const HeroesData& Heroes;
+    const IEquipmentContext& Equipment;
+    AnalyticsHandlers& Analytics;
+  };
+
   using Slot = platform::Ptr<const RelicSlotMetaData>;
   struct Unlocked {
     std::int32_t Position;
@@ -50,9 +58,7 @@ class RelicMetaContext final : public platform::IInitializable, public platform:
     HeroKey Hero;
   };
 
-  RelicMetaContext(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
-                   const HeroesData& heroesData, const IEquipmentContext& equipmentContext,
-                   AnalyticsHandlers& analytics);
+  explicit RelicMetaContext(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
 
@@ -81,11 +87,7 @@ class RelicMetaContext final : public platform::IInitializable, public platform:
   void SyncAmountOfRelics();
   void OnEquipmentCountChanged();
 
-  const VarnholdResourceProvider& _resourceProvider;
-  PlayerDataController& _playerData;
-  const HeroesData& _heroesData;
-  const IEquipmentContext& _equipmentContext;
-  AnalyticsHandlers& _analytics;
+  const Needs _needs;
 
   std::map<HeroKey, std::int32_t> _relicAmount;
   std::vector<RelicSlotMetaData> _relicSlotsMetaData;

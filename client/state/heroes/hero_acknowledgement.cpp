@@ -9,14 +9,14 @@ namespace client {
 using engine::HeroType;
 
 void HeroAcknowledgeContext::Initialize() {
-  platform::WhenTrue(_heroesData.HeroVisualModelInitialized(), [this] {
+  platform::WhenTrue(_needs.Heroes.HeroVisualModelInitialized(), [this] {
     RegisterHeroVisualModels();
   }).AddTo(_disposables);
 }
 
 void HeroAcknowledgeContext::RegisterHeroVisualModels() {
-  _heroesData.SelectedHero().Subscribe([this](HeroType hero) { OnHeroChange(hero); }).AddTo(_disposables);
-  for (const auto& [hero, model] : _heroesData.HeroVisualModels()) {
+  _needs.Heroes.SelectedHero().Subscribe([this](HeroType hero) { OnHeroChange(hero); }).AddTo(_disposables);
+  for (const auto& [hero, model] : _needs.Heroes.HeroVisualModels()) {
     model->IsUnLocked()
         .Visual()
         .Subscribe([this, hero](bool isUnlocked) {
@@ -34,7 +34,7 @@ bool HeroAcknowledgeContext::IsNew(HeroType hero) {
 void HeroAcknowledgeContext::OnHeroChange(HeroType hero) {
   if (!IsNew(hero)) return;
   platform::PerApplication<platform::Preferences>().SetInt(HighestSelectedHeroIndex, static_cast<std::int32_t>(hero));
-  if (hero == _heroesData.GetHighestUnlockedHero()) _unacknowledgedNewHero.Set(std::nullopt);
+  if (hero == _needs.Heroes.GetHighestUnlockedHero()) _unacknowledgedNewHero.Set(std::nullopt);
 }
 
 void HeroAcknowledgeContext::OnUnlocked(HeroType hero) {

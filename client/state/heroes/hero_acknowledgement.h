@@ -16,9 +16,13 @@ class HeroesData;
 
 class HeroAcknowledgeContext final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    const HeroesData& Heroes;
+  };
+
   static constexpr platform::StoredKey HighestSelectedHeroIndex = platform::OfPlayer("_highestSelectedHeroIndex");
 
-  explicit HeroAcknowledgeContext(const HeroesData& heroesData) : _heroesData(heroesData) {}
+  explicit HeroAcknowledgeContext(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
 
@@ -32,7 +36,7 @@ class HeroAcknowledgeContext final : public platform::IInitializable, public pla
   void OnHeroChange(engine::HeroType hero);
   void OnUnlocked(engine::HeroType hero);
 
-  const HeroesData& _heroesData;
+  const Needs _needs;
   platform::ReactiveProperty<std::optional<engine::HeroType>> _unacknowledgedNewHero;
   platform::DisposalList _disposables;
 };

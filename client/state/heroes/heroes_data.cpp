@@ -54,18 +54,14 @@ void HeroVisualModel::Validate() {
   _lastAchievedSpinNumber.Validate();
 }
 
-HeroesData::HeroesData(PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
-                       const IEquipmentContext& equipmentContext)
-    : _playerData(playerData), _resourceProvider(resourceProvider), _equipmentContext(equipmentContext) {}
-
 void HeroesData::Initialize() {
-  platform::MergeWithoutReturnValue(_playerData.Progress(), GameDataController::Instance())
+  platform::MergeWithoutReturnValue(_needs->PlayerData.Progress(), GameDataController::Instance())
       .Subscribe([this] { AskIfFeatureIsUnlocked(); })
       .AddTo(_disposable);
 }
 
 const platform::ReadOnlyReactiveProperty<HeroType>& HeroesData::SelectedHero() const {
-  return _playerData.SelectedHero();
+  return _needs->PlayerData.SelectedHero();
 }
 
 HeroVisualModel& HeroesData::GetCurrentHeroVisualModel() const { return *_heroVisualModels.At(SelectedHero().Value()); }
@@ -83,7 +79,7 @@ const HeroAsset& HeroesData::HighestUnlockedHero() const {
   for (const Model& model : _orderedHeroVisualModels) {
     if (model->IsUnLocked().Data().Value()) highest = model->Hero;
   }
-  return _resourceProvider.GetHero(highest);
+  return _needs->Resources.GetHero(highest);
 }
 
 HeroType HeroesData::GetHighestUnlockedHero() const {
@@ -95,7 +91,7 @@ HeroType HeroesData::GetHighestUnlockedHero() const {
 }
 
 std::int32_t HeroesData::GetXpRequirementForLevel(std::int32_t level) const {
-  return static_cast<std::int32_t>(_resourceProvider.GetPlayerLevelMaxExperience(level));
+  return static_cast<std::int32_t>(_needs->Resources.GetPlayerLevelMaxExperience(level));
 }
 
 void HeroesData::OnNewPlayer(const engine::PlayerDTO& player) {
@@ -118,7 +114,7 @@ void HeroesData::ValidateVisuals() {
 
 void HeroesData::BuildRoster(const engine::PlayerDTO& player) {
   for (const auto& [hero, data] : player.HeroesData) {
-    const Model model = platform::Make<HeroVisualModel>(_equipmentContext, data, _resourceProvider);
+    const Model model = platform::Make<HeroVisualModel>(_needs->Equipment, data, _needs->Resources);
     _heroVisualModels.Set(hero, model);
     const auto place = std::ranges::upper_bound(_orderedHeroVisualModels, model->LevelToUnlockIndex, {},
                                                 &HeroVisualModel::LevelToUnlockIndex);
@@ -127,9 +123,9 @@ void HeroesData::BuildRoster(const engine::PlayerDTO& player) {
 }
 
 void HeroesData::AskIfFeatureIsUnlocked() {
-  if (!_playerData.Progress().Value() || _isFeatureUnlocked.Value()) return;
-  const auto& lockers = *_resourceProvider.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
-  RefreshUnlockFlag(_isFeatureUnlocked, *_metaEngineBridge, *lockers.HeroCenterTabContentLocker);
+  if (!_needs->PlayerData.Progress().Value() || _isFeatureUnlocked.Value()) return;
+  const auto& lockers = *_needs->Resources.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
+  RefreshUnlockFlag(_isFeatureUnlocked, _needs->MetaBridge, *lockers.HeroCenterTabContentLocker);
 }
 
 std::vector<Ptr<const EquipmentAsset>> GetAllEquipmentsOfHero(const VarnholdResourceProvider& resourceProvider,

@@ -66,11 +66,16 @@ class HeroVisualModel final : public platform::Object {
 
 class HeroesData final : public IPlayerObserver, public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+    const IEquipmentContext& Equipment;
+    IMetaEngineBridge& MetaBridge;
+  };
+
   using Model = platform::Ref<HeroVisualModel>;
 
-  HeroesData(PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
-             const IEquipmentContext& equipmentContext);
-  void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override;
   void Dispose() override { _disposable.Dispose(); }
 
@@ -110,10 +115,7 @@ class HeroesData final : public IPlayerObserver, public platform::IInitializable
   void BuildRoster(const engine::PlayerDTO& player);
   void AskIfFeatureIsUnlocked();
 
-  PlayerDataController& _playerData;
-  const VarnholdResourceProvider& _resourceProvider;
-  const IEquipmentContext& _equipmentContext;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Late<Needs> _needs;
 
   platform::OrderedMap<engine::HeroType, Model> _heroVisualModels;
   std::vector<Model> _orderedHeroVisualModels;

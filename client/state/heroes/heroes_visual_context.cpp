@@ -17,9 +17,8 @@ void HeroesVisualContext::CreateAndInstall(platform::Scope& scope, const HeroesV
   scope.Register<HeroesVisualContext>();
 }
 
-HeroesVisualContext::HeroesVisualContext(const HeroesVisualOptions& options, PlayerDataController& playerData,
-                                         const HeroesData& heroesData, IMetaEngineBridge& metaEngineBridge)
-    : _options(options), _playerData(playerData), _heroesData(heroesData), _metaEngineBridge(metaEngineBridge) {
+HeroesVisualContext::HeroesVisualContext(const Needs& needs) : _needs(needs) {
+  const HeroesVisualOptions& options = needs.Options;
   if (options.IsNullable && options.IsUpdatingEngine) {
     platform::Log::Error("Wierd setup, nullable heroes visual context should not update engine");
   }
@@ -27,8 +26,8 @@ HeroesVisualContext::HeroesVisualContext(const HeroesVisualOptions& options, Pla
 }
 
 void HeroesVisualContext::Initialize() {
-  if (!_options.InitialHero) {
-    _following = _playerData.SelectedHero().Subscribe([this](HeroType hero) { SetVisualSelectedHero(hero); });
+  if (!_needs.Options.InitialHero) {
+    _following = _needs.PlayerData.SelectedHero().Subscribe([this](HeroType hero) { SetVisualSelectedHero(hero); });
   }
   _isInitialized = true;
 }
@@ -40,16 +39,16 @@ const platform::ReadOnlyReactiveProperty<HeroType>& HeroesVisualContext::VisualS
 
 void HeroesVisualContext::ChangeToVisualHero(std::optional<HeroType> hero) {
   SetVisualSelectedHero(hero);
-  if (!_options.IsUpdatingEngine || !hero) return;
-  if (_heroesData.HeroVisualModels().At(*hero)->IsUnLocked().Visual().Value()) {
+  if (!_needs.Options.IsUpdatingEngine || !hero) return;
+  if (_needs.Heroes.HeroVisualModels().At(*hero)->IsUnLocked().Visual().Value()) {
     RequestSyncVisualHeroWithEngine().Forget();
   }
 }
 
 platform::Task<> HeroesVisualContext::RequestSyncVisualHeroWithEngine() {
-  if (_playerData.SelectedHero().Value() == _visualSelectedHero.Value()) co_return;
-  const auto answer = co_await _metaEngineBridge.ChangeHero(_visualSelectedHero.Value());
-  ApplyPlayer(*answer, _playerData);
+  if (_needs.PlayerData.SelectedHero().Value() == _visualSelectedHero.Value()) co_return;
+  const auto answer = co_await _needs.MetaBridge.ChangeHero(_visualSelectedHero.Value());
+  ApplyPlayer(*answer, _needs.PlayerData);
 }
 
 void HeroesVisualContext::SetVisualSelectedHero(std::optional<HeroType> hero) {

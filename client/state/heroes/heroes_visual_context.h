@@ -31,13 +31,18 @@ class HeroesVisualContext final : public platform::IInitializable, public platfo
  public:
   static void CreateAndInstall(platform::Scope& scope, const HeroesVisualOptions& options = {});
 
-  HeroesVisualContext(const HeroesVisualOptions& options, PlayerDataController& playerData,
-                      const HeroesData& heroesData, IMetaEngineBridge& metaEngineBridge);
+  struct Needs {
+    const HeroesVisualOptions& Options;
+    PlayerDataController& PlayerData;
+    const HeroesData& Heroes;
+    IMetaEngineBridge& MetaBridge;
+  };
+  explicit HeroesVisualContext(const Needs& needs);
   void Initialize() override;
   void Dispose() override { _following.Dispose(); }
 
   bool IsInitialized() const { return _isInitialized; }
-  bool IsNullable() const { return _options.IsNullable; }
+  bool IsNullable() const { return _needs.Options.IsNullable; }
   // The last hero that was shown. If the context is nullable, using this is reported.
   const platform::ReadOnlyReactiveProperty<engine::HeroType>& VisualSelectedHero() const;
   const platform::ReadOnlyReactiveProperty<std::optional<engine::HeroType>>& NullableVisualSelectedHero() const {
@@ -51,10 +56,7 @@ class HeroesVisualContext final : public platform::IInitializable, public platfo
  private:
   void SetVisualSelectedHero(std::optional<engine::HeroType> hero);
 
-  const HeroesVisualOptions _options;
-  PlayerDataController& _playerData;
-  const HeroesData& _heroesData;
-  IMetaEngineBridge& _metaEngineBridge;
+  const Needs _needs;
 
   platform::ReactiveProperty<engine::HeroType> _visualSelectedHero;
   platform::ReactiveProperty<std::optional<engine::HeroType>> _nullableVisualSelectedHero;

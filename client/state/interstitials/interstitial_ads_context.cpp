@@ -33,11 +33,8 @@ std::string StoreIdOfFile(const VarnholdResourceProvider& resourceProvider, cons
 
 }  // namespace
 
-InterstitialAdsContext::InterstitialAdsContext(const VarnholdResourceProvider& resourceProvider,
-                                               AnalyticsHandlers& analytics)
-    : _resourceProvider(resourceProvider),
-      _analytics(analytics),
-      _config(platform::LoadAsset<AdsConfig>("ads")),
+InterstitialAdsContext::InterstitialAdsContext()
+    : _config(platform::LoadAsset<AdsConfig>("ads")),
       _removeInterstitialOption(OfPlayer("ProductOptionRemoveInterstitialKey"),
                                 [this] { return OptionOfContent(RemoveAdsType::RemoveInterstitial); }),
       _removeAdsOption(OfPlayer("ProductOptionRemoveAdsKey"),
@@ -45,18 +42,10 @@ InterstitialAdsContext::InterstitialAdsContext(const VarnholdResourceProvider& r
       _removeBothOption(OfPlayer("ProductOptionRemoveBothKey"),
                         [this] { return OptionOfContent(RemoveAdsType::RemoveBoth); }) {}
 
-void InterstitialAdsContext::Inject(AdsManager& adsManager, IAPManager& store, HeroesData& heroesData,
-                                    ShopContext& shopContext) {
-  _adsManager = adsManager;
-  _store = store;
-  _heroesData = heroesData;
-  _shopContext = shopContext;
-}
-
 Task<> InterstitialAdsContext::Start() {
-  co_await platform::WhenTrue(_resourceProvider.IsInitialized());
+  co_await platform::WhenTrue(_needs->Resources.IsInitialized());
   ResetOptionsUnlessTheyAreOfThisVersion();
-  co_await platform::WhenTrue(_heroesData->HeroVisualModelInitialized());
+  co_await platform::WhenTrue(_needs->Heroes.HeroVisualModelInitialized());
   _focus = platform::TheApplicationEvents().FocusChanged.Add([this](bool hasFocus) {
     if (hasFocus) KeepSessionMinimum();
   });
@@ -93,7 +82,7 @@ void InterstitialAdsContext::Restart(TimeSpan time) {
 // New players see the first advert as soon as they have come far enough. For players who have come further already, a
 // whole interval starts.
 void InterstitialAdsContext::StartFirstCountdown() {
-  const bool isPastTheStart = std::ranges::any_of(_heroesData->OrderedVisualModels(), [this](const auto& hero) {
+  const bool isPastTheStart = std::ranges::any_of(_needs->Heroes.OrderedVisualModels(), [this](const auto& hero) {
     return hero->LastUnlockedStage().Data().Value() >= _config->StartingStageIndexToSeeInterstitialAds;
   });
   Restart(isPastTheStart ? InterstitialTimeSpan() : TimeSpan());
@@ -106,7 +95,7 @@ void InterstitialAdsContext::KeepSessionMinimum() {
 }
 
 bool InterstitialAdsContext::HasComeFarEnough() const {
-  HeroVisualModel& hero = *_heroesData->HeroVisualModels().At(engine::HeroType::StartingHero);
+  HeroVisualModel& hero = *_needs->Heroes.HeroVisualModels().At(engine::HeroType::StartingHero);
   const std::int32_t world = hero.LastUnlockedWorldIndex().Data().Value() + 1;
   const std::int32_t required = _config->RequiredToBeAtLeastAtStartingHerosWorldNumber;
   if (world != required) return world > required;
@@ -115,9 +104,9 @@ bool InterstitialAdsContext::HasComeFarEnough() const {
 
 bool InterstitialAdsContext::IsTimeToWatchAd(bool isInTutorial) {
   if (_removeInterstitialWasPurchased.Value() || isInTutorial || TimeUntilInterstitialAds().Value() != 0) return false;
-  if (!HasComeFarEnough() || !_shopContext->IsFeatureUnlocked().Value()) return false;
-  const bool isReady = _adsManager->PlacementsReadyState().At(AdsManager::DefaultInterstitial);
-  if (!isReady) _analytics.OnAdNotReady(AdsManager::DefaultInterstitial);
+  if (!HasComeFarEnough() || !_needs->Shop.IsFeatureUnlocked().Value()) return false;
+  const bool isReady = _needs->Ads.PlacementsReadyState().At(AdsManager::DefaultInterstitial);
+  if (!isReady) _needs->Analytics.OnAdNotReady(AdsManager::DefaultInterstitial);
   return isReady;
 }
 
@@ -158,8 +147,8 @@ ProductOption InterstitialAdsContext::OptionOfContent(RemoveAdsType type) const 
   const AdsConfig::Bundles& bundles = type == RemoveAdsType::RemoveInterstitial    ? _config->RemoveInterstitialBundle
                                       : type == RemoveAdsType::RemoveRewardedVideo ? _config->RemoveAdsBundle
                                                                                    : _config->RemoveBothBundle;
-  const ProductOption option{StoreIdOfFile(_resourceProvider, bundles.Regular),
-                             StoreIdOfFile(_resourceProvider, bundles.Discounted), type};
+  const ProductOption option{StoreIdOfFile(_needs->Resources, bundles.Regular),
+                             StoreIdOfFile(_needs->Resources, bundles.Discounted), type};
   if (option.ProductId.empty()) throw platform::Exception("The store sells no bundle called " + bundles.Regular);
   return option;
 }
@@ -189,14 +178,14 @@ Task<> InterstitialAdsContext::SetInterstitialDataFromKinoa(InterstitialOverride
 Task<> InterstitialAdsContext::TryOverride(RemoveAdsType type, ProductOption option) {
   if (option.ProductId.empty() || !co_await TryCacheProductId(option.ProductId)) co_return;
   if (!option.DiscountedProductId.empty()) co_await TryCacheProductId(option.DiscountedProductId);
-  if (!FindBundleOfProduct(_resourceProvider, option.GetPurchaseProductId()))
+  if (!FindBundleOfProduct(_needs->Resources, option.GetPurchaseProductId()))
     co_return CrashlyticsBridge::Log("Tried to purchase " + option.GetPurchaseProductId() + " but not found");
   option.ExtraInfo = type;
   OptionField(type).Set(std::move(option));
 }
 
 Task<bool> InterstitialAdsContext::TryCacheProductId(std::string productId) {
-  const IAPManager::Product product = co_await _store->TryFetchProduct(productId);
+  const IAPManager::Product product = co_await _needs->Store.TryFetchProduct(productId);
   const bool hasPrice = product && product->Metadata && !product->Metadata->PriceText.empty();
   if (!hasPrice) CrashlyticsBridge::Log("Failed to cache product id" + productId);
   co_return hasPrice;

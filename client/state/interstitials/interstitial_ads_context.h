@@ -26,11 +26,20 @@ class InterstitialAdsContext final : public IInterstitialAdsContext,
                                      public platform::IInitializable,
                                      public platform::IDisposable {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    AnalyticsHandlers& Analytics;
+    AdsManager& Ads;
+    IAPManager& Store;
+    HeroesData& Heroes;
+    ShopContext& Shop;
+  };
+
   using Flag = platform::ReadOnlyReactiveProperty<bool>;
 
-  InterstitialAdsContext(const VarnholdResourceProvider& resourceProvider, AnalyticsHandlers& analytics);
+  InterstitialAdsContext();
   // Injected after construction, because the store and the adverts ask this class what has been bought.
-  void Inject(AdsManager& adsManager, IAPManager& store, HeroesData& heroesData, ShopContext& shopContext);
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override { Start().Forget(); }
   void Dispose() override { _focus.Dispose(); }
 
@@ -69,12 +78,7 @@ class InterstitialAdsContext final : public IInterstitialAdsContext,
   bool HasComeFarEnough() const;
   bool IsTimeToWatchAd(bool isInTutorial);
 
-  const VarnholdResourceProvider& _resourceProvider;
-  AnalyticsHandlers& _analytics;
-  platform::Ptr<AdsManager> _adsManager;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<HeroesData> _heroesData;
-  platform::Ptr<ShopContext> _shopContext;
+  platform::Late<Needs> _needs;
   const platform::Ref<const AdsConfig> _config;
 
   platform::ReactiveProperty<bool> _removeBothPurchased;

@@ -39,14 +39,14 @@ void AchievementContext::OnNewPlayer(const engine::PlayerDTO& player) {
 }
 
 AchievementClientDto AchievementContext::Create(const engine::AchievementDTO& dto) const {
-  const AchievementAsset& asset = *_resourceProvider.GetAchievementAsset(dto.Id);
+  const AchievementAsset& asset = *_needs.Resources.GetAchievementAsset(dto.Id);
   const std::int32_t tier = std::max(dto.UnclaimedLevelIndex, dto.CurrentLevelIndex);
   AchievementClientDto entry{dto, asset.GetTierTitle(tier), asset.Description(), asset.Tiers().at(tier)};
-  if (_resourceProvider.GetGameConfig().Data().AchievementsConfig->DidReachMaxLevel(dto.UnclaimedLevelIndex))
+  if (_needs.Resources.GetGameConfig().Data().AchievementsConfig->DidReachMaxLevel(dto.UnclaimedLevelIndex))
     return entry;
 
   entry.TargetProgress = asset.Data().GetTarget(dto.UnclaimedLevelIndex);
-  const auto rewards = _metaEngineBridge.GetConcreteReward({asset.Data().Rewards.at(dto.UnclaimedLevelIndex)}).Result();
+  const auto rewards = _needs.MetaBridge.GetConcreteReward({asset.Data().Rewards.at(dto.UnclaimedLevelIndex)}).Result();
   if (rewards.Body) entry.Rewards = rewards.Body->ConcreteRewardsData;
   return entry;
 }

@@ -31,10 +31,14 @@ struct AchievementClientDto {
 
 class AchievementContext final : public IPlayerObserver, public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+  };
+
   using Entries = platform::ReactiveDictionary<platform::Guid, AchievementClientDto>;
 
-  AchievementContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge)
-      : _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge) {}
+  explicit AchievementContext(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _languageChanges.Dispose(); }
 
@@ -50,8 +54,7 @@ class AchievementContext final : public IPlayerObserver, public platform::IIniti
  private:
   AchievementClientDto Create(const engine::AchievementDTO& dto) const;
 
-  const VarnholdResourceProvider& _resourceProvider;
-  IMetaEngineBridge& _metaEngineBridge;
+  const Needs _needs;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   platform::ReactiveProperty<bool> _hasPage;
   Entries _achievementDtos;

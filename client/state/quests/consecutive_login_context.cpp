@@ -41,7 +41,7 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
   _loginIndex.Set(streak);
   _timer.Dispose();
   _timer = Timer::StartNewTimer(
-      _timeProvider.GetRemainingSeconds(logins->LastLoginUtcDate + platform::TimeSpan::FromDays(1)),
+      _needs.Clock.GetRemainingSeconds(logins->LastLoginUtcDate + platform::TimeSpan::FromDays(1)),
       [this](std::int32_t seconds) { _nextLoginRewardInSeconds.Set(seconds); }, /*ignoreTimescale=*/false,
       [this, day = logins->LastLoginUtcDate] { BeginDayAfter(day).Forget(); });
 
@@ -59,20 +59,20 @@ platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) 
   // waits until the day is really over, because the timer counts whole seconds and may end up to a second early.
   do {
     co_await platform::Application::Loop().NextFrame();
-  } while (_timeProvider.GetCurrentUtcDateTime() < day + platform::TimeSpan::FromDays(1));
-  co_await _metaEngineBridge.RefreshPlayerData();
+  } while (_needs.Clock.GetCurrentUtcDateTime() < day + platform::TimeSpan::FromDays(1));
+  co_await _needs.MetaBridge.RefreshPlayerData();
 }
 
 void ConsecutiveLoginContext::QueuePopup() {
-  for (const auto& waiting : _notifications.ImmediateNotifications()) {
+  for (const auto& waiting : _needs.Notifications.ImmediateNotifications()) {
     if (platform::Is<ConsecutiveLoginPopupImmediateNotification>(*waiting)) return;
   }
-  _notifications.AddImmediateNotification(platform::Make<ConsecutiveLoginPopupImmediateNotification>());
+  _needs.Notifications.AddImmediateNotification(platform::Make<ConsecutiveLoginPopupImmediateNotification>());
 }
 
 template <class TModifier>
 platform::Ref<const TModifier> ConsecutiveLoginContext::FindActiveModifier() const {
-  const auto& config = *_resourceProvider.GetGameConfig().Data().ConsecutiveLogInModifiersConfig;
+  const auto& config = *_needs.Resources.GetGameConfig().Data().ConsecutiveLogInModifiersConfig;
   for (const auto& [id, modifier] : config.GetActiveModifiers(_loginIndex.Value())) {
     if (const auto found = modifier.template As<const TModifier>()) return found;
   }

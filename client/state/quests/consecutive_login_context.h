@@ -37,12 +37,13 @@ class ConsecutiveLoginPopupImmediateNotification final : public IImmediateNotifi
 
 class ConsecutiveLoginContext final : public IPlayerObserver, public platform::IDisposable {
  public:
-  ConsecutiveLoginContext(const ClientTimeProvider& timeProvider, IMetaEngineBridge& metaEngineBridge,
-                          EngineNotificationsContainer& notifications, const VarnholdResourceProvider& resourceProvider)
-      : _timeProvider(timeProvider),
-        _metaEngineBridge(metaEngineBridge),
-        _notifications(notifications),
-        _resourceProvider(resourceProvider) {}
+  struct Needs {
+    const ClientTimeProvider& Clock;
+    IMetaEngineBridge& MetaBridge;
+    EngineNotificationsContainer& Notifications;
+    const VarnholdResourceProvider& Resources;
+  };
+  explicit ConsecutiveLoginContext(const Needs& needs) : _needs(needs) {}
   void Dispose() override { _timer.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
@@ -64,10 +65,7 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   platform::Task<> BeginDayAfter(platform::DateTime day);
   void QueuePopup();
 
-  const ClientTimeProvider& _timeProvider;
-  IMetaEngineBridge& _metaEngineBridge;
-  EngineNotificationsContainer& _notifications;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   platform::ReactiveProperty<std::int32_t> _loginIndex;
   platform::ReactiveProperty<std::int32_t> _nextLoginRewardInSeconds;

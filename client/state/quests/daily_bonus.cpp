@@ -9,7 +9,7 @@ void DailyBonusClientModel::OnNewPlayer(const engine::PlayerDTO& player) {
   const std::optional<engine::DailyRewardDto>& gift = player.DailyRewardDto;
   std::optional<platform::DateTime> next;
   if (gift && gift->DailyRewardCooldown > platform::TimeSpan())
-    next = _timeProvider.GetCurrentUtcDateTime() + gift->DailyRewardCooldown;
+    next = _needs.Clock.GetCurrentUtcDateTime() + gift->DailyRewardCooldown;
   const bool isClaimable = gift && !next;
 
   // Changes all properties before any event is raised, so that subscribers see consistent values.
@@ -25,7 +25,7 @@ void DailyBonusClientModel::StartCountDownForNextReward(std::optional<platform::
   _countdown.Dispose();
   if (!nextClaimTime) return _nextClaimTimeInSeconds.Set(0);
   _countdown = Timer::StartNewTimer(
-      _timeProvider.GetRemainingSeconds(*nextClaimTime),
+      _needs.Clock.GetRemainingSeconds(*nextClaimTime),
       [this](std::int32_t seconds) { _nextClaimTimeInSeconds.Set(std::max(seconds, 0)); }, /*ignoreTimescale=*/true,
       [this] { _nextClaimTimeInSeconds.Set(0); });
 }

@@ -16,10 +16,14 @@ class ClientTimeProvider;
 
 class DailyBonusClientModel final : public IPlayerObserver {
  public:
+  struct Needs {
+    const ClientTimeProvider& Clock;
+  };
+
   template <class T>
   using Property = platform::ReadOnlyReactiveProperty<T>;
 
-  explicit DailyBonusClientModel(const ClientTimeProvider& timeProvider) : _timeProvider(timeProvider) {}
+  explicit DailyBonusClientModel(const Needs& needs) : _needs(needs) {}
 
   Property<bool> IsLocked() const { return _isLocked; }
   // The index of the reward for the next claim, counted from 0. Absent while the gift is locked.
@@ -36,7 +40,7 @@ class DailyBonusClientModel final : public IPlayerObserver {
  private:
   void StartCountDownForNextReward(std::optional<platform::DateTime> nextClaimTime);
 
-  const ClientTimeProvider& _timeProvider;
+  const Needs _needs;
   platform::ReactiveProperty<bool> _isLocked{true};
   platform::ReactiveProperty<std::optional<std::int32_t>> _dailyBonusIndex;
   platform::ReactiveProperty<std::optional<platform::DateTime>> _nextClaimTime;

@@ -29,12 +29,12 @@ std::int64_t GetQuestCurrentProgress(const engine::QuestDTO& quest) {
 }
 
 void QuestsContentController::Initialize() {
-  _lists = _playerData.Quests().Subscribe([this](const auto& quests) { OnQuestChange(quests); });
+  _lists = _needs.PlayerData.Quests().Subscribe([this](const auto& quests) { OnQuestChange(quests); });
 }
 
 void QuestsContentController::OnNewPlayer(const engine::PlayerDTO&) {
-  const engine::QuestsConfig& config = *_resourceProvider.GetGameConfig().Data().QuestsConfig;
-  RefreshUnlockFlag(_isFeatureUnlocked, _metaEngineBridge, *config.LockCondition);
+  const engine::QuestsConfig& config = *_needs.Resources.GetGameConfig().Data().QuestsConfig;
+  RefreshUnlockFlag(_isFeatureUnlocked, _needs.MetaBridge, *config.LockCondition);
 }
 
 void QuestsContentController::OnQuestChange(const platform::Ref<const engine::QuestsDTO>& quests) {
@@ -47,7 +47,7 @@ void QuestsContentController::OnQuestChange(const platform::Ref<const engine::Qu
 
 platform::Task<> QuestsContentController::ShowQuestsWhenAvailable() {
   co_await WaitUntil([this] { return !_holdNotification.IsUsed() && _displayQuestDto.Value(); });
-  if (_playerData.Progress().Value()->PlayerXpData.LevelIndex == 1) co_return;
+  if (_needs.PlayerData.Progress().Value()->PlayerXpData.LevelIndex == 1) co_return;
   if (!std::exchange(_hasAskedToShow, true)) NeedToShow.Set(true);
 }
 

@@ -28,12 +28,16 @@ class QuestsContentController final : public IPlayerObserver,
                                       public platform::IInitializable,
                                       public platform::IDisposable {
  public:
+  struct Needs {
+    PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+  };
+
   template <class T>
   using Property = platform::ReadOnlyReactiveProperty<T>;
 
-  QuestsContentController(PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
-                          IMetaEngineBridge& metaEngineBridge)
-      : _playerData(playerData), _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge) {}
+  explicit QuestsContentController(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _lists.Dispose(); }
 
@@ -58,9 +62,7 @@ class QuestsContentController final : public IPlayerObserver,
  private:
   void OnQuestChange(const platform::Ref<const engine::QuestsDTO>& quests);
 
-  PlayerDataController& _playerData;
-  const VarnholdResourceProvider& _resourceProvider;
-  IMetaEngineBridge& _metaEngineBridge;
+  const Needs _needs;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   platform::ReactiveProperty<platform::Ref<const engine::QuestsDTO>> _displayQuestDto;
   platform::ReactiveProperty<std::optional<bool>> _didFinishedAllQuests;

@@ -19,7 +19,7 @@ void RetentionMilestoneRewardContext::OnNewPlayer(const engine::PlayerDTO& playe
   _lastPlayerRetentionMilestonesDTO = milestones;
   // Sets the day first, because code that opens the popup when it is unlocked needs the day.
   if (milestones) {
-    const std::int32_t today = GetDaysPlayed(milestones->ActivatedAtUtc, _clientTimeProvider.GetCurrentUtcDateTime());
+    const std::int32_t today = GetDaysPlayed(milestones->ActivatedAtUtc, _needs.Clock.GetCurrentUtcDateTime());
     _daysPlayed.Set(today);
     _hasClaimAble.Set(std::ranges::any_of(milestones->Milestones, [today](const auto& milestone) {
       return !milestone.Claimed && IsDue(milestone, today);

@@ -18,11 +18,14 @@ class ScenesController;
 
 class RetentionMilestoneRewardContext final : public IPlayerObserver {
  public:
+  struct Needs {
+    const ClientTimeProvider& Clock;
+  };
+
   static constexpr platform::StoredKey LastShownDayKey =
       platform::OfPlayer("RetentionMilestoneRewardContext_LastShownDay");
 
-  explicit RetentionMilestoneRewardContext(const ClientTimeProvider& clientTimeProvider)
-      : _clientTimeProvider(clientTimeProvider) {}
+  explicit RetentionMilestoneRewardContext(const Needs& needs) : _needs(needs) {}
 
   // `activatedAtUtc` is a midnight. The day that begins with it is day 1.
   static std::int32_t GetDaysPlayed(platform::DateTime activatedAtUtc, platform::DateTime now);
@@ -44,7 +47,7 @@ class RetentionMilestoneRewardContext final : public IPlayerObserver {
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 
  private:
-  const ClientTimeProvider& _clientTimeProvider;
+  const Needs _needs;
   platform::ReactiveProperty<std::optional<std::int32_t>> _daysPlayed;
   std::optional<engine::PlayerRetentionMilestonesDTO> _lastPlayerRetentionMilestonesDTO;
   platform::ReactiveProperty<bool> _hasClaimAble;

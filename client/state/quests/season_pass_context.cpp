@@ -57,9 +57,9 @@ void SeasonPassContext::SaveLastSeasonPassMileStoneSeen() {
 
 void SeasonPassContext::OnNewPlayer(const engine::PlayerDTO& player) {
   // A player who has paid for the season keeps it, even if the condition for unlocking it has changed.
-  const engine::IContentLocker& lock = *_resourceProvider.GetSeasonPassConfig().Data().LockCondition;
+  const engine::IContentLocker& lock = *_needs.Resources.GetSeasonPassConfig().Data().LockCondition;
   _isFeatureUnlocked.Set((player.SeasonPass && player.SeasonPass->DidPay) ||
-                         IsUnlocked(_metaEngineBridge, lock, /*otherwise=*/_isFeatureUnlocked.Value()));
+                         IsUnlocked(_needs.MetaBridge, lock, /*otherwise=*/_isFeatureUnlocked.Value()));
   const Season season = player.SeasonPass ? Season(&player, &*player.SeasonPass) : nullptr;
   _seasonPassId = season ? std::optional(season->Id) : std::nullopt;
   if (IsNewSeasonPass(season, _season.Value())) SetLastMilestoneSeen(-1);
@@ -96,7 +96,7 @@ platform::Task<> SeasonPassContext::UpdatePlayerWhenTimerComplete(platform::Date
   platform::MainLoop& loop = platform::Application::Loop();
   // Waits at most a year, because longer times don't fit the loop's clock.
   const platform::TimeSpan left =
-      std::min(end - _timeProvider.GetCurrentUtcDateTime(), platform::TimeSpan::FromDays(365));
+      std::min(end - _needs.Clock.GetCurrentUtcDateTime(), platform::TimeSpan::FromDays(365));
   const std::chrono::nanoseconds delay(left.Ticks() * 100);
   constexpr auto phase = platform::FramePhase::Update;
   if (left > platform::TimeSpan()) {
@@ -107,7 +107,7 @@ platform::Task<> SeasonPassContext::UpdatePlayerWhenTimerComplete(platform::Date
   } else {
     co_await loop.DelayFrames(5, phase, token);
   }
-  co_await _metaEngineBridge.RefreshPlayerData();
+  co_await _needs.MetaBridge.RefreshPlayerData();
 }
 
 }  // namespace client

@@ -21,11 +21,15 @@ class VarnholdResourceProvider;
 
 class SeasonPassContext final : public IPlayerObserver, public platform::IDisposable {
  public:
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    const ClientTimeProvider& Clock;
+    const VarnholdResourceProvider& Resources;
+  };
+
   using Season = platform::Ref<const engine::SeasonPassDTO>;
 
-  SeasonPassContext(IMetaEngineBridge& metaEngineBridge, const ClientTimeProvider& timeProvider,
-                    const VarnholdResourceProvider& resourceProvider)
-      : _metaEngineBridge(metaEngineBridge), _timeProvider(timeProvider), _resourceProvider(resourceProvider) {}
+  explicit SeasonPassContext(const Needs& needs) : _needs(needs) {}
   void Dispose() override { _endOfSeason.Cancel(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
@@ -49,9 +53,7 @@ class SeasonPassContext final : public IPlayerObserver, public platform::IDispos
   platform::Task<> UpdatePlayerWhenTimerComplete(platform::DateTime end, bool isPaidFor,
                                                  platform::CancellationToken token);
 
-  IMetaEngineBridge& _metaEngineBridge;
-  const ClientTimeProvider& _timeProvider;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   std::optional<platform::Guid> _seasonPassId;
   platform::ReactiveProperty<Season> _season;

@@ -23,26 +23,24 @@ const engine::RelicShopConfig& RelicShopOf(const VarnholdResourceProvider& conte
 }  // namespace
 
 void ShopContext::Initialize() {
-  platform::WhenTrue(_resourceProvider.IsInitialized(), [this] { ListChests(); }).AddTo(_compositeDisposable);
-  _playerData.LastPlayerDto()
+  platform::WhenTrue(_needs.Resources.IsInitialized(), [this] { ListChests(); }).AddTo(_compositeDisposable);
+  _needs.PlayerData.LastPlayerDto()
       .Subscribe([this](const auto& player) {
         if (player) Refresh(player->PremiumShopDTO);
       })
       .AddTo(_compositeDisposable);
-  _tutorialEvents.ClaimedFreeRvGift().Subscribe([this] { OpenedFreeRvGift(); }).AddTo(_compositeDisposable);
+  _needs.TutorialEvents.ClaimedFreeRvGift().Subscribe([this] { OpenedFreeRvGift(); }).AddTo(_compositeDisposable);
   _isFirstTimeOpeningRvGift.Set(!_didClaimedRvGift.Value());
 }
 
-platform::Guid ShopContext::FreeChestGuid() const {
-  return RelicShopOf(_resourceProvider).FreeRelicChestConfig.ChestId;
-}
+platform::Guid ShopContext::FreeChestGuid() const { return RelicShopOf(_needs.Resources).FreeRelicChestConfig.ChestId; }
 
 void ShopContext::ListChests() {
   const auto assetOf = [this](const platform::Guid& id) {
-    return platform::Ref(&*_resourceProvider.GetRelicChestAsset(id));
+    return platform::Ref(&*_needs.Resources.GetRelicChestAsset(id));
   };
-  for (const engine::ChestShopWrapperConfig& wrapper : RelicShopOf(_resourceProvider).Chests) {
-    _shopOrderedChests.push_back(PurchasableChestModel::Create(assetOf(wrapper.ChestId), wrapper, _resourceProvider));
+  for (const engine::ChestShopWrapperConfig& wrapper : RelicShopOf(_needs.Resources).Chests) {
+    _shopOrderedChests.push_back(PurchasableChestModel::Create(assetOf(wrapper.ChestId), wrapper, _needs.Resources));
     AddPurchasableChest(_shopOrderedChests.back());
   }
   AddPurchasableChest({assetOf(FreeChestGuid())});
@@ -54,8 +52,8 @@ void ShopContext::AddPurchasableChest(const PurchasableChestModel& model) {
 }
 
 bool ShopContext::IsShopTabUnlocked() const {
-  const auto& tabs = *_resourceProvider.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
-  return IsUnlocked(_metaEngineBridge, *tabs.ShopTabContentLocker, /*otherwise=*/_isFeatureUnlocked.Value());
+  const auto& tabs = *_needs.Resources.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
+  return IsUnlocked(_needs.MetaBridge, *tabs.ShopTabContentLocker, /*otherwise=*/_isFeatureUnlocked.Value());
 }
 
 void ShopContext::Refresh(const engine::PremiumShopDTO& shop) {

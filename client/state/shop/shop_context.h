@@ -26,17 +26,19 @@ class VarnholdResourceProvider;
 
 class ShopContext final : public platform::IInitializable, public platform::IDisposable {
  public:
+  struct Needs {
+    TutorialGlobalEvents& TutorialEvents;
+    PlayerDataController& PlayerData;
+    IMetaEngineBridge& MetaBridge;
+    const VarnholdResourceProvider& Resources;
+  };
+
   template <class T>
   using Property = platform::ReadOnlyReactiveProperty<T>;
   template <class TKey>
   using Chests = platform::OrderedMap<TKey, PurchasableChestModel>;
 
-  ShopContext(TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData,
-              IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider)
-      : _tutorialEvents(tutorialEvents),
-        _playerData(playerData),
-        _metaEngineBridge(metaEngineBridge),
-        _resourceProvider(resourceProvider) {}
+  explicit ShopContext(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override { _compositeDisposable.Dispose(); }
 
@@ -66,10 +68,7 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   void Refresh(const engine::PremiumShopDTO& shop);
   void OpenedFreeRvGift();
 
-  TutorialGlobalEvents& _tutorialEvents;
-  PlayerDataController& _playerData;
-  IMetaEngineBridge& _metaEngineBridge;
-  const VarnholdResourceProvider& _resourceProvider;
+  const Needs _needs;
 
   BooleanPlayerPrefField _didClaimedRvGift{OfPlayer("HasOpenedRvGiftKey")};
   platform::ReactiveProperty<bool> _isFeatureUnlocked;

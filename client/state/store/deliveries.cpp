@@ -52,14 +52,14 @@ bool HasLostItsContents(const Order& order, const VarnholdResourceProvider& reso
 }  // namespace
 
 Task<bool> Deliveries::Give(Ref<Order> order) {
-  return _orders.Owe(order) ? Deliver(order) : Task<bool>::FromResult(false);
+  return _needs->Orders.Owe(order) ? Deliver(order) : Task<bool>::FromResult(false);
 }
 
 Task<bool> Deliveries::GiveIfAllowed(Ref<Order> order, std::function<Task<bool>()> ask) {
-  const bool isNew = _orders.Owe(order);
+  const bool isNew = _needs->Orders.Owe(order);
   const bool isAllowed = co_await ask();
   if (isNew && isAllowed) Deliver(order).Forget();
-  if (isNew && !isAllowed) _orders.StrikeOut(order);
+  if (isNew && !isAllowed) _needs->Orders.StrikeOut(order);
   co_return isAllowed;
 }
 
@@ -72,42 +72,42 @@ Task<bool> Deliveries::Deliver(Ref<Order> order) {
     CrashlyticsBridge::LogException(error);
     co_return false;
   }
-  _orders.Settle(order);
+  _needs->Orders.Settle(order);
   co_return true;
 }
 
 Task<bool> Deliveries::DeliverLate(Ref<Order> order) {
-  const Ref<const engine::PlayerDTO> before = _playerData.LastPlayerDto().Value();
+  const Ref<const engine::PlayerDTO> before = _needs->PlayerData.LastPlayerDto().Value();
   if (!co_await Deliver(order)) {
-    if (HasLostItsContents(*order, _resourceProvider)) LeaveToSupport(order);
+    if (HasLostItsContents(*order, _needs->Resources)) LeaveToSupport(order);
     co_return false;
   }
-  const auto bundle = FindBundleOfProduct(_resourceProvider, order->ProductId);
-  _toasts.RequestToShowDelivery(bundle ? bundle->PlayerFacingName() : "",
-                                Gained(*before, *_playerData.LastPlayerDto().Value(), _resourceProvider));
-  if (order->Voucher) _orders.VoucherCameLate.SafeInvoke(*order->Voucher);
+  const auto bundle = FindBundleOfProduct(_needs->Resources, order->ProductId);
+  _needs->Toasts.RequestToShowDelivery(bundle ? bundle->PlayerFacingName() : "",
+                                       Gained(*before, *_needs->PlayerData.LastPlayerDto().Value(), _needs->Resources));
+  if (order->Voucher) _needs->Orders.VoucherCameLate.SafeInvoke(*order->Voucher);
   co_return true;
 }
 
 // Tells the player once to contact support, who need only the store's number of the payment.
 void Deliveries::LeaveToSupport(const Ref<Order>& order) {
-  _orders.StrikeOut(order);
+  _needs->Orders.StrikeOut(order);
   platform::Localization& texts = platform::TheLocalization();
-  _toasts.RequestToShowGeneralError(
+  _needs->Toasts.RequestToShowGeneralError(
       texts.Translate("Code/Payment Arrived"),
       platform::Format(texts.Translate("Code/Support Will Settle It"), order->TransactionId.value_or("")));
 }
 
 Task<> Deliveries::DeliverWhatIsOwed() {
-  _orders.MeetPlayer();
-  for (const Ref<Order>& order : _orders.Owed()) co_await DeliverLate(order);
+  _needs->Orders.MeetPlayer();
+  for (const Ref<Order>& order : _needs->Orders.Owed()) co_await DeliverLate(order);
 }
 
 Task<bool> Deliveries::GiveAllParts(Ref<const Order> order) {
-  if (order->PiggyBankExpiry && co_await _products.TryBreakPiggyBank(order)) co_return true;
+  if (order->PiggyBankExpiry && co_await _needs->Products.TryBreakPiggyBank(order)) co_return true;
   if (order->Goods && !co_await GiveGoods(order)) co_return false;
   const bool isForItsProduct = order->IncludesProduct || (!order->Goods && !order->Voucher);
-  co_return !isForItsProduct || !IsDue(*order, "Product") || co_await _products.HandlePurchase(order);
+  co_return !isForItsProduct || !IsDue(*order, "Product") || co_await _needs->Products.HandlePurchase(order);
 }
 
 Task<bool> Deliveries::GiveGoods(Ref<const Order> order) {
@@ -115,12 +115,12 @@ Task<bool> Deliveries::GiveGoods(Ref<const Order> order) {
   const Grant grant(order->Name);
   const MovementCause cause{AnalyticPlayerDataMovementSourceType(goods.SourceType), goods.SourceName, goods.SourceId};
   if (!goods.Resources.IsEmpty() && IsDue(*order, "Resources") &&
-      !Apply(*co_await _metaEngineBridge->ClientTrustAddPlayerResources(grant.Part("Resources"), {goods.Resources},
+      !Apply(*co_await _needs->MetaBridge.ClientTrustAddPlayerResources(grant.Part("Resources"), {goods.Resources},
                                                                         cause)))
     co_return false;
   if (!goods.Chests.IsEmpty() && IsDue(*order, "Chests")) {
     const auto response =
-        co_await _metaEngineBridge->ClientTrustAddChestRewards(grant.Part("Chests"), goods.Chests, cause);
+        co_await _needs->MetaBridge.ClientTrustAddChestRewards(grant.Part("Chests"), goods.Chests, cause);
     if (!Apply(*response)) {
       if (cause.SourceType == AnalyticPlayerDataMovementSourceType::FailedFirstRunInTutorial) {
         CrashlyticsBridge::LogException(
@@ -130,16 +130,16 @@ Task<bool> Deliveries::GiveGoods(Ref<const Order> order) {
     }
   }
   co_return !goods.BoosterMinutes || !IsDue(*order, "BoosterMinutes") ||
-      Apply(*co_await _metaEngineBridge->ClientTrustAddBoosterMinutes(grant.Part("BoosterMinutes"),
+      Apply(*co_await _needs->MetaBridge.ClientTrustAddBoosterMinutes(grant.Part("BoosterMinutes"),
                                                                       *goods.BoosterMinutes, cause));
 }
 
 bool Deliveries::IsDue(const Order& order, std::string_view part) const {
-  return !_orders.IsPartServed(order, Grant(order.Name).Part(part));
+  return !_needs->Orders.IsPartServed(order, Grant(order.Name).Part(part));
 }
 
 bool Deliveries::Apply(const engine::BaseNonGameResponse& response) {
-  return ApplyPlayer(response, _playerData, OnRefusal::KeepQuiet);
+  return ApplyPlayer(response, _needs->PlayerData, OnRefusal::KeepQuiet);
 }
 
 }  // namespace client

@@ -24,15 +24,17 @@ struct Order;
 
 class Deliveries {
  public:
-  Deliveries(OrderBook& orders, PurchaseHandler& products, const VarnholdResourceProvider& resourceProvider,
-             PlayerDataController& playerData, IToastProvider& toasts)
-      : _orders(orders),
-        _products(products),
-        _resourceProvider(resourceProvider),
-        _playerData(playerData),
-        _toasts(toasts) {}
+  struct Needs {
+    OrderBook& Orders;
+    PurchaseHandler& Products;
+    const VarnholdResourceProvider& Resources;
+    PlayerDataController& PlayerData;
+    IToastProvider& Toasts;
+    IMetaEngineBridge& MetaBridge;
+  };
+
   // Injected after construction, because the bridge's callers need the store.
-  void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // For rewards that cost no money. When this returns a task, the order is in the book, even if the task hasn't ended.
   // The result is false if the order was in the book before.
@@ -55,12 +57,7 @@ class Deliveries {
   bool IsDue(const Order& order, std::string_view part) const;
   bool Apply(const engine::BaseNonGameResponse& response);
 
-  OrderBook& _orders;
-  PurchaseHandler& _products;
-  const VarnholdResourceProvider& _resourceProvider;
-  PlayerDataController& _playerData;
-  IToastProvider& _toasts;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -15,7 +15,7 @@
 namespace client {
 
 void FreeChestController::Initialize() {
-  _subscriptions.Add(_playerData.PremiumShopDto().Subscribe([this](const auto& shop) {
+  _subscriptions.Add(_needs.PlayerData.PremiumShopDto().Subscribe([this](const auto& shop) {
     if (!shop) return;
     StartCountdown();
     _refreshNeeded.OnNext();
@@ -29,7 +29,7 @@ void FreeChestController::Dispose() {
   _subscriptions.Dispose();
 }
 
-const engine::PremiumShopDTO& FreeChestController::Shop() const { return *_playerData.PremiumShopDto().Value(); }
+const engine::PremiumShopDTO& FreeChestController::Shop() const { return *_needs.PlayerData.PremiumShopDto().Value(); }
 
 const engine::FreeRelicChestConfig& FreeChestController::Config() const {
   return Shop().Metadata->FreeRelicChestConfig;
@@ -37,7 +37,7 @@ const engine::FreeRelicChestConfig& FreeChestController::Config() const {
 
 void FreeChestController::StartCountdown() {
   const double seconds =
-      (Shop().LastFreeChestRefresh + Config().CoolDown - _timeProvider.GetCurrentUtcDateTime()).TotalSeconds();
+      (Shop().LastFreeChestRefresh + Config().CoolDown - _needs.Clock.GetCurrentUtcDateTime()).TotalSeconds();
   _timer.Dispose();
   if (seconds < 0) return _cooldown.Set(std::nullopt);
   _timer = Timer::StartNewTimer(
@@ -51,7 +51,7 @@ void FreeChestController::StartCountdown() {
 
 platform::Task<> FreeChestController::CheckIfPlayerNeedToReceiveFreeChest() {
   if (Shop().FreeChestsAmount >= Config().MaxStockAmount) co_return;
-  const auto response = co_await _metaEngineBridge.RefreshPlayerData();
+  const auto response = co_await _needs.MetaBridge.RefreshPlayerData();
   if (IsValidResponse(response->Result)) EventBus::Raise(FreeChestDataChanged{});
 }
 

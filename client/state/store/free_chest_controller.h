@@ -24,9 +24,12 @@ struct ChestPurchasedEvent;
 
 class FreeChestController final : public platform::IInitializable, public platform::IDisposable {
  public:
-  FreeChestController(PlayerDataController& playerData, IMetaEngineBridge& metaEngineBridge,
-                      const ClientTimeProvider& timeProvider)
-      : _playerData(playerData), _metaEngineBridge(metaEngineBridge), _timeProvider(timeProvider) {}
+  struct Needs {
+    PlayerDataController& PlayerData;
+    IMetaEngineBridge& MetaBridge;
+    const ClientTimeProvider& Clock;
+  };
+  explicit FreeChestController(const Needs& needs) : _needs(needs) {}
   void Initialize() override;
   void Dispose() override;
 
@@ -44,9 +47,7 @@ class FreeChestController final : public platform::IInitializable, public platfo
   void OnChestPurchased(const ChestPurchasedEvent& purchase);
   platform::Task<> CheckIfPlayerNeedToReceiveFreeChest();
 
-  PlayerDataController& _playerData;
-  IMetaEngineBridge& _metaEngineBridge;
-  const ClientTimeProvider& _timeProvider;
+  const Needs _needs;
   platform::ReactiveProperty<std::optional<std::int32_t>> _cooldown;
   platform::Subject<> _refreshNeeded;
   Timer _timer;

@@ -64,34 +64,20 @@ struct IAPManager::PendingPurchase : platform::Object {
   bool HasReachedStore = false;
 };
 
-IAPManager::IAPManager(platform::IStore& store, Deliveries& deliveries, OrderBook& orders,
-                       PlayerDataController& playerData, const PermaItemShopController& packs,
-                       const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
-                       HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
-                       AnalyticsHandlers& analytics)
-    : _store(store),
-      _deliveries(deliveries),
-      _orders(orders),
-      _playerData(playerData),
-      _packs(packs),
-      _resourceProvider(resourceProvider),
-      _timeProvider(timeProvider),
-      _internet(internet),
-      _toastProvider(toastProvider),
-      _loadingScreen(loadingScreen),
-      _analytics(analytics) {}
+IAPManager::IAPManager(const Needs& needs) : _needs(needs) {}
 
 // ---- Starting the store
 
 Task<> IAPManager::Start() {
-  _backlog = _deliveries.DeliverWhatIsOwed();
-  _subscriptions.Add(_store.PurchaseProcessed.Add([this](const StoreProduct& product) { Grant(product).Forget(); }));
-  _subscriptions.Add(_store.PurchaseFailed.Add([this](const StoreProduct& product, const StoreFailure& failure) {
+  _backlog = _needs.Gifts.DeliverWhatIsOwed();
+  _subscriptions.Add(
+      _needs.Store.PurchaseProcessed.Add([this](const StoreProduct& product) { Grant(product).Forget(); }));
+  _subscriptions.Add(_needs.Store.PurchaseFailed.Add([this](const StoreProduct& product, const StoreFailure& failure) {
     OnPurchaseFailed(product, failure).Forget();
   }));
   co_await CrashlyticsBridge::AwaitReady();
   try {
-    co_await _store.StartCore();
+    co_await _needs.Store.StartCore();
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }
@@ -104,14 +90,14 @@ void IAPManager::Dispose() {
 }
 
 Task<> IAPManager::CallInitializeShop() {
-  if (const auto failure = co_await _store.Initialize(ListProducts(_resourceProvider)))
+  if (const auto failure = co_await _needs.Store.Initialize(ListProducts(_needs.Resources)))
     co_return co_await OnInitializeFailed(*failure);
-  _canPurchase.Set(!_store.Products().empty());
+  _canPurchase.Set(!_needs.Store.Products().empty());
   StartRestorePreviousPurchases();
 }
 
 Task<> IAPManager::OnInitializeFailed(StoreFailure failure) {
-  const bool hadInternet = _internet.HasInternetConnection().Value();
+  const bool hadInternet = _needs.Internet.HasInternetConnection().Value();
   CrashlyticsBridge::Info(fmt::format("Unable to initialize store: {} {}\nHad Internet: {}", NameOf(failure.Reason),
                                       failure.Message, hadInternet ? "True" : "False"));
   _canPurchase.SetValueAndForceNotify(false);
@@ -120,7 +106,7 @@ Task<> IAPManager::OnInitializeFailed(StoreFailure failure) {
         fmt::format("Had internet but shop init failed: {0}\n{1}", NameOf(failure.Reason), failure.Message));
   }
   if (std::exchange(_isCheckingForInternetConnection, true)) co_return;
-  co_await platform::WhenTrue(_internet.HasInternetConnection());
+  co_await platform::WhenTrue(_needs.Internet.HasInternetConnection());
   co_await Application::Loop().NextFrame();
   _isCheckingForInternetConnection = false;
   TryReinitializeIfCantPurchase();
@@ -138,38 +124,38 @@ Task<bool> IAPManager::WaitForInitialization() {
 }
 
 void IAPManager::StartRestorePreviousPurchases() {
-  for (const StoreProduct& product : _store.Products()) {
+  for (const StoreProduct& product : _needs.Store.Products()) {
     Log::Info(fmt::format("HandlePurchase 0_ Product: id:{0} hasReceipt:{1}", product.Id,
                           product.HasReceipt ? "True" : "False"));
     if (!product.HasReceipt) continue;
     TryRestore(product).Forget();
-    if (!IsPromotion(_resourceProvider, product.Id)) continue;
+    if (!IsPromotion(_needs.Resources, product.Id)) continue;
     Log::Info("Promotion purchase found: " + product.Id);
-    _analytics.Send(HasPromotionPurchaseEvent{product.Id, product.TransactionId});
+    _needs.Analytics.Send(HasPromotionPurchaseEvent{product.Id, product.TransactionId});
   }
 }
 
 bool IAPManager::IsOwnedButMissing(const StoreProduct& product) const {
-  const auto bundle = FindBundleOfProduct(_resourceProvider, product.Id);
-  return bundle && IsRemovalOfAdvertsMissing(*bundle, _playerData.LastPlayerDto().Value()->PremiumShopDTO);
+  const auto bundle = FindBundleOfProduct(_needs.Resources, product.Id);
+  return bundle && IsRemovalOfAdvertsMissing(*bundle, _needs.PlayerData.LastPlayerDto().Value()->PremiumShopDTO);
 }
 
 Task<bool> IAPManager::TryRestore(StoreProduct product) {
   // Waits for the deliveries that are still owed, because the product may be one of them.
   co_await _backlog.End();
-  if (!IsOwnedButMissing(product) || IsOnItsWay(product, _orders)) co_return false;
+  if (!IsOwnedButMissing(product) || IsOnItsWay(product, _needs.Orders)) co_return false;
   // Uses an existing order, because the game may have been closed while the payment sheet was open, and the order knows
   // the rest of its contents.
-  Ref<Order> order = _orders.FindUnpaid(product.Id);
-  if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
-  _orders.MarkPaid(*order, product.TransactionId);
-  co_return co_await _deliveries.DeliverLate(order);
+  Ref<Order> order = _needs.Orders.FindUnpaid(product.Id);
+  if (!order) _needs.Orders.Place(order = platform::Make<Order>(product.Id));
+  _needs.Orders.MarkPaid(*order, product.TransactionId);
+  co_return co_await _needs.Gifts.DeliverLate(order);
 }
 
 // ---- Products
 
 IAPManager::Product IAPManager::GetExistingProduct(const std::string& productId, bool logError) const {
-  const std::vector<StoreProduct> products = _store.Products();
+  const std::vector<StoreProduct> products = _needs.Store.Products();
   const auto found = std::ranges::find(products, productId, &StoreProduct::Id);
   const char* const flaw = found == products.end() ? "Product is null "
                            : !found->Metadata      ? "Product metadata is empty "
@@ -195,10 +181,10 @@ Task<IAPManager::Product> IAPManager::TryFetchProduct(std::string productId) {
 }
 
 Task<IAPManager::Product> IAPManager::FetchAdditionalProduct(std::string productId) {
-  if (const auto failure = co_await _store.FetchAdditionalProduct({productId})) {
+  if (const auto failure = co_await _needs.Store.FetchAdditionalProduct({productId})) {
     const std::string error = fmt::format("Unable to fetch product {0}, reason: {1}, message: {2}", productId,
                                           NameOf(failure->Reason), failure->Message);
-    _internet.HasInternetConnection().Value()
+    _needs.Internet.HasInternetConnection().Value()
         ? CrashlyticsBridge::LogException(error)
         : CrashlyticsBridge::Info("No internet connection, unable to fetch product\n" + error);
     co_return std::nullopt;
@@ -215,11 +201,11 @@ Task<IAPManager::Product> IAPManager::Purchase(std::string productId, Exposure e
 }
 
 Task<IAPManager::Product> IAPManager::Purchase(Ref<Order> order, Exposure exposure) {
-  if (order->Voucher && _orders.Holds(*order->Voucher)) co_return StoreProduct{order->ProductId};
+  if (order->Voucher && _needs.Orders.Holds(*order->Voucher)) co_return StoreProduct{order->ProductId};
   while (_pending) End(_pending, std::nullopt);
   const auto purchase = platform::Make<PendingPurchase>();
   purchase->Order = std::move(order);
-  purchase->LoadingScreen = _loadingScreen.ShowLoadingScreen("IAPManager");
+  purchase->LoadingScreen = _needs.LoadingScreen.ShowLoadingScreen("IAPManager");
   _pending = purchase;
   AskStore(purchase).Forget();
 
@@ -232,20 +218,20 @@ Task<> IAPManager::AskStore(Ref<PendingPurchase> purchase) {
   try {
     const Product product = co_await TryFetchProduct(purchase->Order->ProductId);
     if (purchase != _pending) co_return;
-    const bool isOnline = co_await _internet.CheckInternetConnectionAndShowNoConnectionPopup();
+    const bool isOnline = co_await _needs.Internet.CheckInternetConnectionAndShowNoConnectionPopup();
     if (purchase != _pending) co_return;
     if (!isOnline) co_return End(purchase, std::nullopt);
     if (product) {
       purchase->HasReachedStore = true;
-      _orders.Place(purchase->Order);
-      _store.InitiatePurchase(product->Id);
+      _needs.Orders.Place(purchase->Order);
+      _needs.Store.InitiatePurchase(product->Id);
       co_return StopWaitingInTheEnd(purchase).Forget();
     }
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }
-  _orders.StrikeOut(purchase->Order);
-  _toastProvider.RequestToShowPurchaseFailed();
+  _needs.Orders.StrikeOut(purchase->Order);
+  _needs.Toasts.RequestToShowPurchaseFailed();
   End(purchase, std::nullopt);
 }
 
@@ -266,15 +252,15 @@ Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduc
 }
 
 Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
-  if (_orders.Knows(product.TransactionId)) return nullptr;
+  if (_needs.Orders.Knows(product.TransactionId)) return nullptr;
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
-  Ref<Order> order = purchase ? purchase->Order : _orders.FindUnpaid(product.Id);
+  Ref<Order> order = purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id);
   // A receipt may have given a permanent product already, before its payment is reported.
-  const auto bundle = FindBundleOfProduct(_resourceProvider, product.Id);
+  const auto bundle = FindBundleOfProduct(_needs.Resources, product.Id);
   const bool isForGood = bundle && RemovesAdverts(*bundle);
-  if (!order && isForGood && (!IsOwnedButMissing(product) || IsOnItsWay(product, _orders))) return nullptr;
-  if (!order) _orders.Place(order = platform::Make<Order>(product.Id));
-  _orders.MarkPaid(*order, product.TransactionId);
+  if (!order && isForGood && (!IsOwnedButMissing(product) || IsOnItsWay(product, _needs.Orders))) return nullptr;
+  if (!order) _needs.Orders.Place(order = platform::Make<Order>(product.Id));
+  _needs.Orders.MarkPaid(*order, product.TransactionId);
   return order;
 }
 
@@ -282,7 +268,7 @@ Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
 // reports it again if the game is closed.
 Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
   co_await platform::WhenTrue(platform::PerApplication<platform::Preferences>().CanSave());
-  _store.ConfirmPurchase(transactionId);
+  _needs.Store.ConfirmPurchase(transactionId);
 }
 
 Task<> IAPManager::Grant(StoreProduct product) {
@@ -290,23 +276,23 @@ Task<> IAPManager::Grant(StoreProduct product) {
   const Ref<Order> order = NotePayment(product);
   ConfirmOnceNoted(product.TransactionId).Forget();
   if (!order) co_return;
-  if (!_orders.IsForThePlayer(*order)) {
+  if (!_needs.Orders.IsForThePlayer(*order)) {
     Log::Info(product.Id + " is for a player who has left, and waits for them");
     if (purchase) End(purchase, std::nullopt);
     co_return;
   }
 
-  if (!co_await (purchase ? _deliveries.Deliver(order) : _deliveries.DeliverLate(order))) {
+  if (!co_await (purchase ? _needs.Gifts.Deliver(order) : _needs.Gifts.DeliverLate(order))) {
     platform::Localization& texts = platform::TheLocalization();
-    if (IsOnItsWay(product, _orders))
-      _toastProvider.RequestToShowGeneralError(texts.Translate("Code/Payment Arrived"),
-                                               texts.Translate("Code/Goods Come Later"));
+    if (IsOnItsWay(product, _needs.Orders))
+      _needs.Toasts.RequestToShowGeneralError(texts.Translate("Code/Payment Arrived"),
+                                              texts.Translate("Code/Goods Come Later"));
     if (purchase) End(purchase, std::nullopt);
     co_return;
   }
   PurchaseSuccess.SafeInvoke(product);
   if (!purchase) co_return;
-  _toastProvider.RequestToShowPurchaseSuccessfully();
+  _needs.Toasts.RequestToShowPurchaseSuccessfully();
   EventBus::Raise(
       InAppPurchaseEvent{{}, product.Id, product.TransactionId, CurrencyOf(product).value_or(""), PriceOf(product)});
   End(purchase, product);
@@ -314,7 +300,7 @@ Task<> IAPManager::Grant(StoreProduct product) {
 
 Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
-  _orders.StrikeOut(purchase ? purchase->Order : _orders.FindUnpaid(product.Id));
+  _needs.Orders.StrikeOut(purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id));
   if (failure.Reason == platform::StoreFailureReason::AlreadyOwned && co_await TryRestore(product)) {
     if (purchase) End(purchase, product);
     co_return;
@@ -322,7 +308,7 @@ Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) 
   if (failure.Reason != platform::StoreFailureReason::UserCancelled) {
     CrashlyticsBridge::LogException(
         fmt::format("Purchase {} failed: {} {}", product.Id, NameOf(failure.Reason), failure.Message));
-    _toastProvider.RequestToShowPurchaseFailed();
+    _needs.Toasts.RequestToShowPurchaseFailed();
   }
   PurchaseFailed.SafeInvoke(failure.Reason);
   EventBus::Raise(InAppPurchaseFailEvent{{},
@@ -353,20 +339,20 @@ Task<bool> IAPManager::PurchaseClosestMissingAmountOfGems(std::int64_t currentAm
 
 Task<bool> IAPManager::PurchaseClosestAmountOfGems(std::int64_t amountToBuy, Exposure exposure) {
   if (_canPurchase.Value()) {
-    for (const auto& pack : _packs.GemPacks()) {
+    for (const auto& pack : _needs.Packs.GemPacks()) {
       if (TotalAmountOf(pack) >= amountToBuy) co_return (co_await Purchase(*pack.IapId, exposure)).has_value();
     }
     Log::Error(fmt::format("Unable to purchase gems that amount of gems {0}", amountToBuy));
   }
-  _toastProvider.RequestToShowGeneralError(platform::TheLocalization().Translate("Code/Error"),
-                                           platform::TheLocalization().Translate("Code/Unable To Purchase Gems"));
+  _needs.Toasts.RequestToShowGeneralError(platform::TheLocalization().Translate("Code/Error"),
+                                          platform::TheLocalization().Translate("Code/Unable To Purchase Gems"));
   co_return false;
 }
 
 Task<bool> IAPManager::TryBuySeasonPassPremium(Exposure exposure) {
-  const Ref<const engine::PlayerDTO> player = _playerData.LastPlayerDto().Value();
+  const Ref<const engine::PlayerDTO> player = _needs.PlayerData.LastPlayerDto().Value();
   if (!player->SeasonPass || player->SeasonPass->DidPay) co_return false;
-  if (player->SeasonPass->LastAllowedTimeToPurchaseUtc <= _timeProvider.GetCurrentUtcDateTime()) {
+  if (player->SeasonPass->LastAllowedTimeToPurchaseUtc <= _needs.Clock.GetCurrentUtcDateTime()) {
     Log::Error("Tried to buy when no longer allowed");
     co_return false;
   }
@@ -374,7 +360,7 @@ Task<bool> IAPManager::TryBuySeasonPassPremium(Exposure exposure) {
 }
 
 Task<bool> IAPManager::BuyBreakPiggyBank(Exposure exposure) {
-  const auto bank = _playerData.LastPlayerDto().Value()->PremiumShopDTO.PiggyBank;
+  const auto bank = _needs.PlayerData.LastPlayerDto().Value()->PremiumShopDTO.PiggyBank;
   if (!bank) co_return false;
   const auto order = platform::Make<Order>(ProductID_BreakPiggyBank);
   order->PiggyBankExpiry = bank->ExpirationTimeUtc;

@@ -34,14 +34,25 @@ struct Order;
 
 class IAPManager final : public platform::IDisposable {
  public:
+  struct Needs {
+    platform::IStore& Store;
+    Deliveries& Gifts;
+    OrderBook& Orders;
+    PlayerDataController& PlayerData;
+    const PermaItemShopController& Packs;
+    const VarnholdResourceProvider& Resources;
+    const ClientTimeProvider& Clock;
+    HasInternetCached& Internet;
+    IToastProvider& Toasts;
+    ILoadingScreen& LoadingScreen;
+    AnalyticsHandlers& Analytics;
+  };
+
   using Product = std::optional<platform::StoreProduct>;
   // The offer that led to the purchase. It is told about the result. May be absent.
   using Exposure = platform::Ref<AnalyticsOffersExposurePrepare>;
 
-  IAPManager(platform::IStore& store, Deliveries& deliveries, OrderBook& orders, PlayerDataController& playerData,
-             const PermaItemShopController& packs, const VarnholdResourceProvider& resourceProvider,
-             const ClientTimeProvider& timeProvider, HasInternetCached& internet, IToastProvider& toastProvider,
-             ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics);
+  explicit IAPManager(const Needs& needs);
   // To be called once, after the login, because the store may report payments at once. If the store can't start because
   // the device is offline, this is repeated when it is online again.
   platform::Task<> Start();
@@ -59,7 +70,7 @@ class IAPManager final : public platform::IDisposable {
   Product GetExistingProduct(const std::string& productId, bool logError) const;
   // If the product isn't known yet, asks the store for it.
   platform::Task<Product> TryFetchProduct(std::string productId);
-  std::vector<platform::StoreProduct> GetAllProducts() const { return _store.Products(); }
+  std::vector<platform::StoreProduct> GetAllProducts() const { return _needs.Store.Products(); }
 
   platform::Task<Product> Purchase(std::string productId, Exposure exposure = {});
   // For products that aren't in the content. If the player has the order's voucher, it succeeds without another
@@ -94,17 +105,7 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<> OnPurchaseFailed(platform::StoreProduct product, platform::StoreFailure failure);
   void End(platform::Ref<PendingPurchase> purchase, Product product);
 
-  platform::IStore& _store;
-  Deliveries& _deliveries;
-  OrderBook& _orders;
-  PlayerDataController& _playerData;
-  const PermaItemShopController& _packs;
-  const VarnholdResourceProvider& _resourceProvider;
-  const ClientTimeProvider& _timeProvider;
-  HasInternetCached& _internet;
-  IToastProvider& _toastProvider;
-  ILoadingScreen& _loadingScreen;
-  AnalyticsHandlers& _analytics;
+  const Needs _needs;
 
   platform::ReactiveProperty<bool> _canPurchase;
   bool _isCheckingForInternetConnection = false;

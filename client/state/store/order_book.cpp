@@ -113,18 +113,18 @@ void OrderBook::MeetPlayer() {
 }
 
 bool OrderBook::IsLost(const Order& payment) const {
-  const engine::ServedGrants& served = _playerData.LastPlayerDto().Value()->ServedGrants;
+  const engine::ServedGrants& served = _needs.PlayerData.LastPlayerDto().Value()->ServedGrants;
   return IsForThePlayer(payment) && served.Beginning && served.Beginning == payment.BeginningOfServed &&
          !std::ranges::all_of(payment.PartsServed, [&](const auto& part) { return served.Contains(part); });
 }
 
 bool OrderBook::IsThePlayer(const std::optional<platform::Guid>& owner) const {
-  const auto& player = _playerData.LastPlayerDto().Value();
+  const auto& player = _needs.PlayerData.LastPlayerDto().Value();
   return !owner || !player || *owner == player->SaveId;
 }
 
 std::optional<platform::Guid> OrderBook::OwnerFromNowOn() const {
-  const auto& player = _playerData.LastPlayerDto().Value();
+  const auto& player = _needs.PlayerData.LastPlayerDto().Value();
   return player && player->IsSyncedWithFacebook ? std::optional(player->SaveId) : std::nullopt;
 }
 
@@ -183,7 +183,7 @@ void OrderBook::Settle(const Ref<Order>& order) {
     voucher.Name = Grant(order->Name).Part("Voucher").Name();
     voucher.Owner = order->Owner;
   }
-  const engine::PlayerDTO& player = *_playerData.LastPlayerDto().Value();
+  const engine::PlayerDTO& player = *_needs.PlayerData.LastPlayerDto().Value();
   order->PartsServed.clear();
   order->BeginningOfServed = player.ServedGrants.Beginning;
   std::ranges::copy_if(player.ServedGrants.Names(), std::back_inserter(order->PartsServed),
@@ -201,7 +201,7 @@ void OrderBook::Settle(const Ref<Order>& order) {
 
 bool OrderBook::IsServed(const Grant& grant) {
   const auto covers = [&](const std::string& name) { return name == grant.Name() || Grant(name).IsPartOf(grant); };
-  const auto& player = _playerData.LastPlayerDto().Value();
+  const auto& player = _needs.PlayerData.LastPlayerDto().Value();
   return (player && std::ranges::any_of(player->ServedGrants.Names(), covers)) ||
          std::ranges::any_of(_pages.Value()->Served, covers) ||
          std::ranges::any_of(_pages.Value()->Recurring, covers) ||
@@ -210,7 +210,7 @@ bool OrderBook::IsServed(const Grant& grant) {
 
 bool OrderBook::IsPartServed(const Order& order, const Grant& part) const {
   return std::ranges::count(order.PartsServed, part.Name()) > 0 ||
-         _playerData.LastPlayerDto().Value()->ServedGrants.Contains(part.Name());
+         _needs.PlayerData.LastPlayerDto().Value()->ServedGrants.Contains(part.Name());
 }
 
 void OrderBook::MarkServed(const Grant& grant) {

@@ -31,7 +31,10 @@ class PlayerDataController;
 // Each change is saved at once, except for vouchers that are added or used up.
 class OrderBook final : public IGrantBook {
  public:
-  explicit OrderBook(const PlayerDataController& playerData) : _playerData(playerData) {}
+  struct Needs {
+    const PlayerDataController& PlayerData;
+  };
+  explicit OrderBook(const Needs& needs) : _needs(needs) {}
   // To be called when another save has been loaded, even if it belongs to the same player.
   void MeetPlayer();
 
@@ -91,7 +94,7 @@ class OrderBook final : public IGrantBook {
   void Remember(const Grant& served);
   void Save();
 
-  const PlayerDataController& _playerData;
+  const Needs _needs;
   std::vector<std::string> _redeemed;
   ClassPlayerPrefField<Pages> _pages{OfDevice("StoreOrders"), [] { return platform::Make<Pages>(); }};
 };

@@ -24,18 +24,21 @@ struct Order;
 
 class PurchaseHandler {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    PlayerDataController& PlayerData;
+    AnalyticsHandlers& Analytics;
+    const ClientTimeProvider& Clock;
+    IMetaEngineBridge& MetaBridge;
+    IInterstitialAdsContext& Interstitials;
+  };
+
   // The contents of the starter pack, for analytics.
   static constexpr std::int32_t StarterPackGems = 500;
   static constexpr engine::RarityType StarterChestRarity = engine::RarityType::Legendary;
 
-  PurchaseHandler(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
-                  AnalyticsHandlers& analytics, const ClientTimeProvider& timeProvider)
-      : _resourceProvider(resourceProvider),
-        _playerData(playerData),
-        _analytics(analytics),
-        _timeProvider(timeProvider) {}
-  // Injected after construction, because both need the store.
-  void Inject(IMetaEngineBridge& metaEngineBridge, IInterstitialAdsContext& interstitialAdsContext);
+  // Injected after construction, because the bridge and IInterstitialAdsContext need the store.
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Returns true when the player has the contents.
   platform::Task<bool> HandlePurchase(platform::Ref<const Order> order);
@@ -49,12 +52,7 @@ class PurchaseHandler {
   platform::Task<bool> GrantBundle(Grant grant, platform::Ptr<const PremiumBundleAsset> bundle, std::string productID);
   bool Apply(const engine::BaseNonGameResponse& response, const std::string& productID);
 
-  const VarnholdResourceProvider& _resourceProvider;
-  PlayerDataController& _playerData;
-  AnalyticsHandlers& _analytics;
-  const ClientTimeProvider& _timeProvider;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<IInterstitialAdsContext> _interstitialAdsContext;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

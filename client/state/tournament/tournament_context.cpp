@@ -28,24 +28,11 @@ namespace client {
 using engine::HeroType;
 using platform::Task;
 
-TournamentContext::TournamentContext(PlayerDataController& playerData, const HeroesData& heroesData,
-                                     const VarnholdResourceProvider& resourceProvider,
-                                     IMetaEngineBridge& metaEngineBridge, const ClientTimeProvider& timeProvider,
-                                     const TournamentRowFactory& rowFactory, IToastProvider& toastProvider,
-                                     ILoadingScreen& loadingScreen)
-    : _playerData(playerData),
-      _heroesData(heroesData),
-      _resourceProvider(resourceProvider),
-      _metaEngineBridge(metaEngineBridge),
-      _timeProvider(timeProvider),
-      _rowFactory(rowFactory),
-      _toastProvider(toastProvider),
-      _loadingScreen(loadingScreen),
-      _tournamentOfflineData(NewCountdown()) {}
+TournamentContext::TournamentContext(const Needs& needs) : _needs(needs), _tournamentOfflineData(NewCountdown()) {}
 
 void TournamentContext::Initialize() {
   const auto isThere = [](const auto& player) { return static_cast<bool>(player); };
-  _firstPlayer = _playerData.LastPlayerDto().Where(isThere).SubscribeOnce([this] {
+  _firstPlayer = _needs.PlayerData.LastPlayerDto().Where(isThere).SubscribeOnce([this] {
     if (const auto end = GetCurrentTournamentEndTime()) _tournamentOfflineData.Value()->CountDownTo(*end);
   });
 }
@@ -63,17 +50,17 @@ void TournamentContext::Update(const engine::LoginResponse& loginResponse) {
 }
 
 void TournamentContext::OnNewPlayer(const engine::PlayerDTO&) {
-  const auto& tabs = *_resourceProvider.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
-  RefreshUnlockFlag(_isFeatureUnlocked, _metaEngineBridge,
-                    *_resourceProvider.GetTournamentConfig().Data().ContentLocker);
-  RefreshUnlockFlag(_isFeatureUnlockedInNavbar, _metaEngineBridge, *tabs.TournamentTabContentLocker);
+  const auto& tabs = *_needs.Resources.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
+  RefreshUnlockFlag(_isFeatureUnlocked, _needs.MetaBridge,
+                    *_needs.Resources.GetTournamentConfig().Data().ContentLocker);
+  RefreshUnlockFlag(_isFeatureUnlockedInNavbar, _needs.MetaBridge, *tabs.TournamentTabContentLocker);
   CheckHeroNotification();
 }
 
 void TournamentContext::CheckHeroNotification() {
-  if (!_tournamentLockers || !_playerData.LastPlayerDto().Value()) return;
+  if (!_tournamentLockers || !_needs.PlayerData.LastPlayerDto().Value()) return;
   try {
-    const bool isOpen = IsUnlocked(_metaEngineBridge, *_tournamentLockers);
+    const bool isOpen = IsUnlocked(_needs.MetaBridge, *_tournamentLockers);
     _heroNotices.Check([&](HeroType hero) { return isOpen && IsTournamentUnlockedForHero(hero); });
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
@@ -81,12 +68,12 @@ void TournamentContext::CheckHeroNotification() {
 }
 
 bool TournamentContext::IsTournamentUnlockedForHero(HeroType heroType) const {
-  const HeroesData::Model* const hero = _heroesData.HeroVisualModels().Find(heroType);
+  const HeroesData::Model* const hero = _needs.Heroes.HeroVisualModels().Find(heroType);
   return hero && (*hero)->IsUnLocked().Data().Value();
 }
 
 std::int64_t TournamentContext::GetTournamentUnlockLevelNumber() const {
-  const auto& locker = _resourceProvider.GetTournamentConfig().Data().ContentLocker;
+  const auto& locker = _needs.Resources.GetTournamentConfig().Data().ContentLocker;
   return platform::As<const engine::NumericContentLocker>(locker)->Target;
 }
 
@@ -107,7 +94,7 @@ void TournamentContext::OnNewRun(GameDataController& gameData, const engine::Gam
 }
 
 platform::Ptr<const engine::GameRunOverviewDTO> TournamentContext::TournamentRunOf(HeroType hero) const {
-  const auto& player = _playerData.LastPlayerDto().Value();
+  const auto& player = _needs.PlayerData.LastPlayerDto().Value();
   return player ? player->GameRunsOverviewDto.GetGameOverview(hero, engine::GameModeType::Tournament) : nullptr;
 }
 
@@ -124,7 +111,7 @@ platform::Ptr<const engine::TournamentDataEnrichmentDto> TournamentContext::Curr
 
 bool TournamentContext::IsRaceUnderWay() const {
   const std::optional<platform::DateTime> end = GetCurrentTournamentEndTime();
-  return end && GetTournamentTimeLeft(_timeProvider, *end);
+  return end && GetTournamentTimeLeft(_needs.Clock, *end);
 }
 
 std::optional<platform::DateTime> TournamentContext::GetCurrentTournamentStartTime() const {
@@ -148,19 +135,19 @@ Task<bool> TournamentContext::RefreshTournamentData(bool withLoadingScreen, bool
   }
   _refresh = Refresh(withLoadingScreen);
   const bool isFresh = co_await Task<bool>(_refresh);
-  if (!isFresh && withInternetFailedToast) _toastProvider.RequestToShowNoInternetConnection();
+  if (!isFresh && withInternetFailedToast) _needs.Toasts.RequestToShowNoInternetConnection();
   co_return isFresh;
 }
 
 Task<bool> TournamentContext::Refresh(bool withLoadingScreen) {
-  const auto reply = _metaEngineBridge.GetTournaments(std::nullopt);
+  const auto reply = _needs.MetaBridge.GetTournaments(std::nullopt);
   const auto response =
-      co_await (withLoadingScreen ? WithLoadingScreen(reply, "TournamentContext", _loadingScreen) : reply);
+      co_await (withLoadingScreen ? WithLoadingScreen(reply, "TournamentContext", _needs.LoadingScreen) : reply);
   if (response->Result == engine::ResponseResultType::TimeOut) {
     platform::Log::Warning("Tournament data refresh failed due to timeout");
     co_return false;
   }
-  if (!IsValidAndWithoutInternetIssue(*response, _toastProvider)) co_return false;
+  if (!IsValidAndWithoutInternetIssue(*response, _needs.Toasts)) co_return false;
   Update(*response);
   co_return true;
 }
@@ -172,9 +159,9 @@ void TournamentContext::Update(const engine::GetTournamentsResponse& tournaments
 }
 
 platform::Ref<const TournamentHeroData> TournamentContext::ViewOf(const engine::UserFacingBracketData& bracket) const {
-  const engine::TournamentConfig& config = _resourceProvider.GetTournamentConfig().Data();
+  const engine::TournamentConfig& config = _needs.Resources.GetTournamentConfig().Data();
   const auto view = platform::Make<TournamentHeroData>();
-  if (!IsUnlocked(_metaEngineBridge, *config.ContentLocker)) return view;
+  if (!IsUnlocked(_needs.MetaBridge, *config.ContentLocker)) return view;
 
   const auto& joined = bracket.ParticipantsDetails;
   view->TournamentBracketSignedType =
@@ -189,9 +176,9 @@ platform::Ref<const TournamentHeroData> TournamentContext::ViewOf(const engine::
     return view;
   }
   for (const platform::Guid& id : today->ModifiersIds)
-    view->Modifiers.push_back(_resourceProvider.GetGameModifierAsset(id));
+    view->Modifiers.push_back(_needs.Resources.GetGameModifierAsset(id));
   if (joined)
-    view->TournamentPlayerRowModels = _rowFactory.Create(joined->Leaderboard, joined->Rank, view->RewardPerRank);
+    view->TournamentPlayerRowModels = _needs.Rows.Create(joined->Leaderboard, joined->Rank, view->RewardPerRank);
   return view;
 }
 
@@ -203,14 +190,14 @@ std::optional<std::int64_t> TournamentContext::GetHighestScore() const {
 // ---- The time
 
 TournamentContext::Countdown TournamentContext::NewCountdown() {
-  return platform::Make<client::TournamentOfflineData>(_timeProvider, [this] { OnTimerComplete().Forget(); });
+  return platform::Make<client::TournamentOfflineData>(_needs.Clock, [this] { OnTimerComplete().Forget(); });
 }
 
 void TournamentContext::ReplaceCountdown(platform::DateTime endTimeUtc) {
   const Countdown countdown = NewCountdown();
   countdown->CountDownTo(endTimeUtc);
   countdown->ContinueFrom(*_tournamentOfflineData.Value());
-  if (const auto run = TournamentRunOf(_playerData.SelectedHero().Value())) countdown->Update(*run);
+  if (const auto run = TournamentRunOf(_needs.PlayerData.SelectedHero().Value())) countdown->Update(*run);
 
   _replacedCountdowns.push_back(_tournamentOfflineData.Value());
   std::erase_if(_replacedCountdowns, [](const Countdown& replaced) { return !replaced->IsCounting(); });

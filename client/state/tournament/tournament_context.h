@@ -42,14 +42,22 @@ class TournamentContext final : public IPlayerObserver,
                                 public platform::IInitializable,
                                 public platform::IDisposable {
  public:
+  struct Needs {
+    PlayerDataController& PlayerData;
+    const HeroesData& Heroes;
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+    const ClientTimeProvider& Clock;
+    const TournamentRowFactory& Rows;
+    IToastProvider& Toasts;
+    ILoadingScreen& LoadingScreen;
+  };
+
   template <class T>
   using Property = platform::ReadOnlyReactiveProperty<T>;
   using Countdown = platform::Ref<client::TournamentOfflineData>;
 
-  TournamentContext(PlayerDataController& playerData, const HeroesData& heroesData,
-                    const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
-                    const ClientTimeProvider& timeProvider, const TournamentRowFactory& rowFactory,
-                    IToastProvider& toastProvider, ILoadingScreen& loadingScreen);
+  explicit TournamentContext(const Needs& needs);
   void Initialize() override;
   void Dispose() override;
 
@@ -93,14 +101,7 @@ class TournamentContext final : public IPlayerObserver,
   platform::Ref<const TournamentHeroData> ViewOf(const engine::UserFacingBracketData& bracket) const;
   platform::Task<> OnTimerComplete();
 
-  PlayerDataController& _playerData;
-  const HeroesData& _heroesData;
-  const VarnholdResourceProvider& _resourceProvider;
-  IMetaEngineBridge& _metaEngineBridge;
-  const ClientTimeProvider& _timeProvider;
-  const TournamentRowFactory& _rowFactory;
-  IToastProvider& _toastProvider;
-  ILoadingScreen& _loadingScreen;
+  const Needs _needs;
 
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   platform::ReactiveProperty<bool> _isFeatureUnlockedInNavbar;

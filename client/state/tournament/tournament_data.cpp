@@ -33,11 +33,8 @@ void TournamentRewardPackTypeProvider::Describe(platform::Description<Tournament
   type.Member<&TournamentRewardPackTypeProvider::_packs>("_packs");
 }
 
-TournamentRowFactory::TournamentRowFactory(const VarnholdResourceProvider& resourceProvider,
-                                           const ProfilePictures& profilePictures)
-    : _resourceProvider(resourceProvider),
-      _profilePictures(profilePictures),
-      _packs(platform::LoadAsset<TournamentRewardPackTypeProvider>("tournament_packs")) {}
+TournamentRowFactory::TournamentRowFactory(const Needs& needs)
+    : _needs(needs), _packs(platform::LoadAsset<TournamentRewardPackTypeProvider>("tournament_packs")) {}
 
 std::vector<TournamentPlayerRowModel> TournamentRowFactory::Create(const engine::BracketLeaderboardSection& section,
                                                                    std::int32_t yourRankIndex,
@@ -46,8 +43,8 @@ std::vector<TournamentPlayerRowModel> TournamentRowFactory::Create(const engine:
   std::int32_t rank = section.MinimalRankIndexInSection;
   for (const engine::BracketLeaderboardRow& entry : section.Entries) {
     rows.push_back({.RankIndex = rank,
-                    .AvatarImage = _profilePictures.TryGetImage(entry.PictureUri),
-                    .HeroImage = _resourceProvider.GetHero(entry.HeroType).Sprite(),
+                    .AvatarImage = _needs.Pictures.TryGetImage(entry.PictureUri),
+                    .HeroImage = _needs.Resources.GetHero(entry.HeroType).Sprite(),
                     .AvatarName = entry.Name,
                     .Score = entry.Score,
                     .RewardPackType = _packs->GetRewardPackType(rank),

@@ -69,14 +69,17 @@ class TournamentRewardPackTypeProvider final : public platform::Object {
 
 class TournamentRowFactory {
  public:
-  TournamentRowFactory(const VarnholdResourceProvider& resourceProvider, const ProfilePictures& profilePictures);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const ProfilePictures& Pictures;
+  };
+  explicit TournamentRowFactory(const Needs& needs);
 
   std::vector<TournamentPlayerRowModel> Create(const engine::BracketLeaderboardSection& section,
                                                std::int32_t yourRankIndex, const RewardsPerRank& rewards) const;
 
  private:
-  const VarnholdResourceProvider& _resourceProvider;
-  const ProfilePictures& _profilePictures;
+  const Needs _needs;
   platform::Ref<const TournamentRewardPackTypeProvider> _packs;
 };
 

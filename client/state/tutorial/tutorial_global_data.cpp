@@ -67,8 +67,7 @@ class TutorialFunnel {
 
 }  // namespace
 
-TutorialGlobalData::TutorialGlobalData(engine::IAnalyticsEventProvider& analyticsEventProvider)
-    : _analyticsEventProvider(analyticsEventProvider) {
+TutorialGlobalData::TutorialGlobalData(const Needs& needs) : _needs(needs) {
   using enum TutorialFeatureType;
   for (const auto feature : {ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift}) {
     _tutorialFeatureState.Add(feature, 0);
@@ -93,7 +92,7 @@ void TutorialGlobalData::SetState(TutorialStateType state, bool dontSend) {
   _tutorialState.Set(state);
   Log::Info(fmt::format("tutorial newstate = {0}", ToString(state)));
   if (dontSend || state == TutorialStateType::NoTutorial) return;
-  SafeSendAnalytics([&] { TutorialFunnel(_analyticsEventProvider).Reach(state); });
+  SafeSendAnalytics([&] { TutorialFunnel(_needs.Analytics).Reach(state); });
 }
 
 void TutorialGlobalData::SetFeatureState(TutorialFeatureType featureType, int tutorialFeatureStep) {

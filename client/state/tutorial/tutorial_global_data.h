@@ -28,9 +28,13 @@ class TutorialItemLink;
 
 class TutorialGlobalData {
  public:
+  struct Needs {
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+
   using FeatureSteps = platform::ReactiveDictionary<TutorialFeatureType, int>;
 
-  explicit TutorialGlobalData(engine::IAnalyticsEventProvider& analyticsEventProvider);
+  explicit TutorialGlobalData(const Needs& needs);
 
   // True during the tutorial's runs and during any lesson.
   platform::ReadOnlyReactiveProperty<bool> IsInTutorial() const { return _isInTutorial; }
@@ -70,7 +74,7 @@ class TutorialGlobalData {
   platform::Hold Raise(platform::ReactiveProperty<bool>& flag);
   void SyncIsInTutorial();
 
-  engine::IAnalyticsEventProvider& _analyticsEventProvider;
+  const Needs _needs;
   platform::ReactiveProperty<bool> _isInTutorial;
   platform::ReactiveProperty<TutorialStateType> _tutorialState;
   FeatureSteps _tutorialFeatureState;

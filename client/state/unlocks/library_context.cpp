@@ -12,16 +12,17 @@ namespace client {
 
 void LibraryContext::Initialize() {
   const auto refresh = [this](const auto&) { Refresh().Forget(); };
-  _playerData.Progress().Subscribe(refresh).AddTo(_disposable);
+  _needs.PlayerData.Progress().Subscribe(refresh).AddTo(_disposable);
   GameDataController::Instance().Subscribe(refresh).AddTo(_disposable);
 }
 
 platform::Task<> LibraryContext::Refresh() {
   const platform::Ptr<GameDataController> run = GameDataController::Instance().Value();
-  if (_isFeatureUnlocked.Value() || !_playerData.Progress().Value() || !run || run->IsInTutorial().Value()) co_return;
-  const auto& lockers = *_resourceProvider.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
+  if (_isFeatureUnlocked.Value() || !_needs.PlayerData.Progress().Value() || !run || run->IsInTutorial().Value())
+    co_return;
+  const auto& lockers = *_needs.Resources.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
   const auto answer =
-      co_await _metaEngineBridge.IsUnlocked(engine::GetIsUnlockedRequest{lockers.LibraryTabContentLocker});
+      co_await _needs.MetaBridge.IsUnlocked(engine::GetIsUnlockedRequest{lockers.LibraryTabContentLocker});
   if (answer.Body && answer.Body->IsUnlocked) _isFeatureUnlocked.Set(true);
 }
 

@@ -15,9 +15,12 @@ class VarnholdResourceProvider;
 
 class LibraryContext final : public platform::Scoped, public platform::IInitializable, public platform::IDisposable {
  public:
-  LibraryContext(IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider,
-                 PlayerDataController& playerData)
-      : _metaEngineBridge(metaEngineBridge), _resourceProvider(resourceProvider), _playerData(playerData) {}
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    const VarnholdResourceProvider& Resources;
+    PlayerDataController& PlayerData;
+  };
+  explicit LibraryContext(const Needs& needs) : _needs(needs) {}
 
   const platform::ReadOnlyReactiveProperty<bool>& IsFeatureUnlocked() const { return _isFeatureUnlocked; }
 
@@ -27,9 +30,7 @@ class LibraryContext final : public platform::Scoped, public platform::IInitiali
  private:
   platform::Task<> Refresh();
 
-  IMetaEngineBridge& _metaEngineBridge;
-  const VarnholdResourceProvider& _resourceProvider;
-  PlayerDataController& _playerData;
+  const Needs _needs;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   platform::DisposalList _disposable;
 };

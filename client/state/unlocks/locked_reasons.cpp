@@ -61,9 +61,9 @@ auto UnlockDataReasonProvider::GetLockedReason(platform::Ptr<const engine::ICont
   const auto locker = platform::As<const engine::NumericContentLocker>(contentLocker);
   if (!locker) co_return std::nullopt;
 
-  const auto unlocked = co_await _metaEngineBridge.IsUnlocked(engine::GetIsUnlockedRequest{contentLocker});
+  const auto unlocked = co_await _needs.MetaBridge.IsUnlocked(engine::GetIsUnlockedRequest{contentLocker});
   if (unlocked.Body && unlocked.Body->IsUnlocked) co_return std::nullopt;
-  const auto progress = co_await _metaEngineBridge.GetContentLockerProgress({locker});
+  const auto progress = co_await _needs.MetaBridge.GetContentLockerProgress({locker});
   co_return GetUnlockReason(*locker, progress.Body ? progress.Body->Progress : 0);
 }
 
@@ -71,8 +71,8 @@ std::optional<EntityLockedVisualData> UnlockDataReasonProvider::GetHeroLock(
     platform::Ptr<const engine::IEntityMetadata> metadata) const {
   const auto symbol = platform::As<const engine::IInGameEntityMetadata>(metadata);
   if (!symbol || !symbol->HeroPoolType) return std::nullopt;
-  const HeroAsset& hero = _resourceProvider.GetHero(*symbol->HeroPoolType);
-  const std::int32_t level = _playerData.Progress().Value()->PlayerXpData.LevelIndex;
+  const HeroAsset& hero = _needs.Resources.GetHero(*symbol->HeroPoolType);
+  const std::int32_t level = _needs.PlayerData.Progress().Value()->PlayerXpData.LevelIndex;
   if (hero.Data().IsUnlocked(level)) return std::nullopt;
   return EntityLockedVisualData{
       .UnlockType = UnlockType::HeroLockedClientLocker,
@@ -97,7 +97,7 @@ EntityLockedVisualData UnlockDataReasonProvider::GetUnlockReason(const engine::N
 std::string UnlockDataReasonProvider::GetEntityTokens(const engine::NumericContentLocker& locker) const {
   std::string tokens;
   if (const auto ofGroup = platform::As<const engine::GroupIdAwareContentLocker>(locker)) {
-    for (const platform::Guid& member : _resourceProvider.GetGroup(ofGroup->Id)->Data().GetAllEntityIds()) {
+    for (const platform::Guid& member : _needs.Resources.GetGroup(ofGroup->Id)->Data().GetAllEntityIds()) {
       tokens += "<#" + member.ToString() + ">";
     }
   } else if (const auto ofEntity = platform::As<const engine::EntityIdAwareContentLocker>(locker)) {

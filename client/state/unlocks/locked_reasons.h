@@ -66,11 +66,15 @@ struct EntityLockedVisualData {
 
 class UnlockDataReasonProvider final : public platform::Scoped {
  public:
+  struct Needs {
+    PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+    IMetaEngineBridge& MetaBridge;
+  };
+
   using Reason = platform::Task<std::optional<EntityLockedVisualData>>;
 
-  UnlockDataReasonProvider(PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
-                           IMetaEngineBridge& metaEngineBridge)
-      : _playerData(playerData), _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge) {}
+  explicit UnlockDataReasonProvider(const Needs& needs) : _needs(needs) {}
 
   // Empty if the asset is unlocked, or if its condition has no number. If the hero is locked, that is the reason.
   Reason GetLockedReason(const IBaseEntityAsset& asset);
@@ -82,9 +86,7 @@ class UnlockDataReasonProvider final : public platform::Scoped {
   EntityLockedVisualData GetUnlockReason(const engine::NumericContentLocker& locker, std::int64_t progress) const;
   std::string GetEntityTokens(const engine::NumericContentLocker& locker) const;
 
-  PlayerDataController& _playerData;
-  const VarnholdResourceProvider& _resourceProvider;
-  IMetaEngineBridge& _metaEngineBridge;
+  const Needs _needs;
 };
 
 // If `hero` is absent: whether all heroes can use the asset.

@@ -60,7 +60,7 @@ MapRow::Rows MapRow::Create(std::int32_t playerLevelIndex,
 void PlayerProgressionMapContext::OnNewPlayer(const engine::PlayerDTO& player) {
   const std::int32_t level = player.Progress.PlayerXpData.LevelIndex;
   if (std::exchange(_cachedForLevel, level) == level) return;
-  _playerProgressionMapMilestonesModels.CollectionAddChangeRemove(MapRow::Create(level, _unlockProgressionRepository),
+  _playerProgressionMapMilestonesModels.CollectionAddChangeRemove(MapRow::Create(level, _needs.Unlocks),
                                                                   &ShowsSomethingElse);
 }
 

@@ -43,17 +43,20 @@ struct PlayerProgressionMapMilestoneModel {
 
 class PlayerProgressionMapContext final : public IPlayerObserver {
  public:
+  struct Needs {
+    const UnlockProgressionRepository& Unlocks;
+  };
+
   using Milestones = platform::ReactiveCollection<PlayerProgressionMapMilestoneModel>;
 
-  explicit PlayerProgressionMapContext(const UnlockProgressionRepository& unlockProgressionRepository)
-      : _unlockProgressionRepository(unlockProgressionRepository) {}
+  explicit PlayerProgressionMapContext(const Needs& needs) : _needs(needs) {}
 
   const Milestones& PlayerProgressionMapMilestoneModels() const { return _playerProgressionMapMilestonesModels; }
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 
  private:
-  const UnlockProgressionRepository& _unlockProgressionRepository;
+  const Needs _needs;
   std::int32_t _cachedForLevel = -1;
   Milestones _playerProgressionMapMilestonesModels;
 };

@@ -56,22 +56,22 @@ std::vector<PlayerLevelRewardsAndUnlocksModel> PlayerLevelRewardsAndUnlocksModel
 
 std::int32_t UnlockProgressionRepository::MaxLevel() const {
   std::int64_t experience = 0;
-  for (const auto& hero : _resourceProvider.GetAllHeroes()) {
+  for (const auto& hero : _needs.Resources.GetAllHeroes()) {
     for (const platform::Guid& world : hero->Data().WorldIds) {
-      for (const auto& [stage, milestone] : _resourceProvider.GetWorld(world).StageCompletedNumberToMilestoneReward) {
+      for (const auto& [stage, milestone] : _needs.Resources.GetWorld(world).StageCompletedNumberToMilestoneReward) {
         experience += milestone->XpAmount;
       }
     }
   }
-  return _resourceProvider.GetGameConfig().Data().PlayerLevels->GetLevelForXpAmount(experience);
+  return _needs.Resources.GetGameConfig().Data().PlayerLevels->GetLevelForXpAmount(experience);
 }
 
 PlayerLevelRewardsAndUnlocksModel UnlockProgressionRepository::GetModel(std::int32_t levelIndex) const {
-  if (!_loginContext.DidLogin().Value() || levelIndex < 0 || levelIndex >= MaxLevel()) return {};
+  if (!_needs.Login.DidLogin().Value() || levelIndex < 0 || levelIndex >= MaxLevel()) return {};
   PlayerLevelRewardsAndUnlocksModel model = GetLevelJumpModel(levelIndex - 1, levelIndex);
   model.UnlockedFeatures = FeaturesOf(levelIndex);
   // Uses the level below, because the engine pays the rewards for leaving that.
-  model.Rewards = _loginContext.GetPlayerRewardsFromLevel(levelIndex - 1);
+  model.Rewards = _needs.Login.GetPlayerRewardsFromLevel(levelIndex - 1);
   return model;
 }
 
@@ -79,7 +79,7 @@ PlayerLevelRewardsAndUnlocksModel UnlockProgressionRepository::GetLevelJumpModel
                                                                                  std::int32_t currentLevelIndex) const {
   PlayerLevelRewardsAndUnlocksModel model;
   for (std::int32_t level = previousLevelIndex + 1; level <= currentLevelIndex; ++level) {
-    AddItems(model, _resourceProvider, [level](Locker locker) { return OpensAtLevel(locker, level); });
+    AddItems(model, _needs.Resources, [level](Locker locker) { return OpensAtLevel(locker, level); });
     if (const auto hero = HeroOf(level)) model.HasNewHeroUnlocked = hero;
   }
   return model;
@@ -88,7 +88,7 @@ PlayerLevelRewardsAndUnlocksModel UnlockProgressionRepository::GetLevelJumpModel
 HeroWorldUnlockModel UnlockProgressionRepository::GetWorldUnlockModel(engine::HeroType heroType,
                                                                       std::int32_t worldIndex) const {
   HeroWorldUnlockModel model;
-  AddItems(model, _resourceProvider, [&](Locker locker) {
+  AddItems(model, _needs.Resources, [&](Locker locker) {
     // The target is a number of unlocked worlds. Completing a world unlocks the next one.
     const auto world = platform::As<const engine::WorldNumberCompletedContentLocker>(locker);
     return world && world->HeroType == heroType && world->Target == worldIndex + 2;
@@ -98,15 +98,15 @@ HeroWorldUnlockModel UnlockProgressionRepository::GetWorldUnlockModel(engine::He
 
 platform::OrderedSet<UnlockFeaturesType> UnlockProgressionRepository::FeaturesOf(std::int32_t levelIndex) const {
   using enum UnlockFeaturesType;
-  const engine::GameConfigMetadata& config = _resourceProvider.GetGameConfig().Data();
+  const engine::GameConfigMetadata& config = _needs.Resources.GetGameConfig().Data();
   const std::pair<UnlockFeaturesType, Locker> lockers[] = {
       {Achievements, config.AchievementsConfig->ContentLocker},
-      {SeasonPass, _resourceProvider.GetSeasonPassConfig().Data().LockCondition},
+      {SeasonPass, _needs.Resources.GetSeasonPassConfig().Data().LockCondition},
       {DailyQuest, config.QuestsConfig->LockCondition},
       {DailyReward, config.DailyRewardMetadata->ContentLocker},
       {Shop, config.ClientOnlyNavBarContentLockers->ShopTabContentLocker},
       {RelicTab, config.ClientOnlyNavBarContentLockers->RelicsTabContentLocker},
-      {Tournament, _resourceProvider.GetTournamentConfig().Data().ContentLocker}};
+      {Tournament, _needs.Resources.GetTournamentConfig().Data().ContentLocker}};
   platform::OrderedSet<UnlockFeaturesType> features;
   for (const auto& [feature, locker] : lockers) {
     if (OpensAtLevel(locker, levelIndex)) features.Add(feature);
@@ -115,7 +115,7 @@ platform::OrderedSet<UnlockFeaturesType> UnlockProgressionRepository::FeaturesOf
 }
 
 platform::Ptr<const HeroAsset> UnlockProgressionRepository::HeroOf(std::int32_t levelIndex) const {
-  for (const auto& hero : _resourceProvider.GetAllHeroes()) {
+  for (const auto& hero : _needs.Resources.GetAllHeroes()) {
     if (hero->Data().PlayerLevelToUnlock == levelIndex) return hero;
   }
   return nullptr;

@@ -55,8 +55,11 @@ struct PlayerLevelRewardsAndUnlocksModel : HeroWorldUnlockModel {
 
 class UnlockProgressionRepository {
  public:
-  UnlockProgressionRepository(const VarnholdResourceProvider& resourceProvider, const LoginContext& loginContext)
-      : _resourceProvider(resourceProvider), _loginContext(loginContext) {}
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const LoginContext& Login;
+  };
+  explicit UnlockProgressionRepository(const Needs& needs) : _needs(needs) {}
 
   // The highest level that the milestones of all heroes' worlds lead to.
   std::int32_t MaxLevel() const;
@@ -72,8 +75,7 @@ class UnlockProgressionRepository {
   platform::OrderedSet<UnlockFeaturesType> FeaturesOf(std::int32_t levelIndex) const;
   platform::Ptr<const HeroAsset> HeroOf(std::int32_t levelIndex) const;
 
-  const VarnholdResourceProvider& _resourceProvider;
-  const LoginContext& _loginContext;
+  const Needs _needs;
 };
 
 }  // namespace client

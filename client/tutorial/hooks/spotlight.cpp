@@ -54,7 +54,7 @@ void TutorialSpotlight::Describe(Description<TutorialSpotlight>& type) {
 }
 
 void TutorialSpotlight::LateUpdate() {
-  const Ptr<Node> target = TutorialItemLink::CurrentTarget(*_tutorial);
+  const Ptr<Node> target = TutorialItemLink::CurrentTarget(_needs->Tutorial);
   // While input is locked, the veil stays as it is, because then it can't be found out what covers the target.
   _veil->SetActive(!_isPointing ||
                    (target && (TheInput().IsLocked() ? _veil->IsActiveSelf() : CanTapThroughShades(*target))));
@@ -95,7 +95,7 @@ void TutorialSpotlight::LayOutRound(Rect spot) const {
 void TutorialFinger::Describe(Description<TutorialFinger>& type) { type.Members<&TutorialFinger::_hand>(); }
 
 void TutorialFinger::LateUpdate() {
-  const Ptr<Node> target = TutorialItemLink::CurrentTarget(*_tutorial);
+  const Ptr<Node> target = TutorialItemLink::CurrentTarget(_needs->Tutorial);
   _hand->SetActive(target && TakesATap(*target));
   if (!target) return;
 

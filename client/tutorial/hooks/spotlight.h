@@ -16,7 +16,10 @@ class TutorialGlobalData;
 // Darkens the screen except for the node, and puts the text beside or above it: templates/tutorial/spotlight.yaml.
 class TutorialSpotlight final : public platform::Component {
  public:
-  void Inject(const TutorialGlobalData& tutorial) { _tutorial = tutorial; }
+  struct Needs {
+    const TutorialGlobalData& Tutorial;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TutorialSpotlight>& type);
 
@@ -36,13 +39,16 @@ class TutorialSpotlight final : public platform::Component {
   bool _speaksAtBottom = false;
   bool _speaksAtTop = false;
 
-  platform::Ptr<const TutorialGlobalData> _tutorial;
+  platform::Late<Needs> _needs;
 };
 
 // The finger comes from below if there is room.
 class TutorialFinger final : public platform::Component {
  public:
-  void Inject(const TutorialGlobalData& tutorial) { _tutorial = tutorial; }
+  struct Needs {
+    const TutorialGlobalData& Tutorial;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TutorialFinger>& type);
 
@@ -53,7 +59,7 @@ class TutorialFinger final : public platform::Component {
 
   platform::Weak<platform::Node> _hand;
 
-  platform::Ptr<const TutorialGlobalData> _tutorial;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -21,12 +21,14 @@ void TutorialItem::Describe(Description<TutorialItem>& type) {
       .Tagged(Optional{"_tutorialStateTypeComparisonCondition"});
 }
 
-void TutorialItem::Inject(TutorialGlobalData& tutorialGlobalData) {
-  if (!std::exchange(_tutorialGlobalData, tutorialGlobalData)) Initialize();
+void TutorialItem::Inject(const Needs& needs) {
+  const bool isFirst = !_needs;
+  _needs = needs;
+  if (isFirst) Initialize();
 }
 
 void TutorialItem::Initialize() {
-  const TutorialGlobalData& tutorial = *_tutorialGlobalData;
+  const TutorialGlobalData& tutorial = _needs->Tutorial;
   if (tutorial.TutorialState().Value() == TutorialStateType::NoTutorial) {
     if (_destroyElementIfNotTutorial) return GetNode().Destroy();
     if (_destroyComponentIfNotTutorial) return Destroy();
@@ -44,7 +46,7 @@ void TutorialItem::Initialize() {
 void TutorialItem::SetExternalAdditionalCondition(const ReadOnlyReactiveProperty<bool>& externalCondition) {
   const auto follow = [this](bool holds) {
     _externalCondition = holds;
-    if (_tutorialGlobalData) CheckAndChangeTutorialConditionStatusChanged();
+    if (_needs) CheckAndChangeTutorialConditionStatusChanged();
   };
   externalCondition.Subscribe(follow).AddTo(UntilDestroyed());
 }
@@ -57,7 +59,7 @@ std::optional<TutorialFeatureType> TutorialItem::Lesson() const {
 void TutorialItem::CheckAndChangeTutorialConditionStatusChanged() {
   const auto& ofLesson = _tutorialStateTypeComparisonCondition;
   if (!ofLesson && !_conditions) return;
-  const TutorialGlobalData& tutorial = *_tutorialGlobalData;
+  const TutorialGlobalData& tutorial = _needs->Tutorial;
   const auto state = static_cast<std::int64_t>(tutorial.TutorialState().Value());
   const bool isMet = _externalCondition && (ofLesson ? ofLesson->IsTrueFor(tutorial) : _conditions->IsTrueFor(state));
   if (std::exchange(_conditionMet, isMet) != isMet) TutorialConditionStatusChanged(isMet);
@@ -104,7 +106,7 @@ Hold TutorialItemLink::Attach(Node& target, TutorialGlobalData& tutorial) {
 }
 
 void TutorialItemLink::TutorialConditionStatusChanged(bool isMet) {
-  if (isMet) _tutorialGlobalData->SetLink(*this);
+  if (isMet) _needs->Tutorial.SetLink(*this);
 }
 
 void TutorialItemHighlight::Describe(Description<TutorialItemHighlight>& type) {
@@ -137,11 +139,11 @@ void TutorialButtonClicked::TutorialConditionStatusChanged(bool isMet) {
 
 void TutorialButtonClicked::OnButtonClick() const {
   if (_showSubText && _showSubText->Percentage() < _showSubTextIsDonePercentage) return _showSubText->SkipToEnd();
-  _tutorialGlobalEvents->OnTutorialButtonClicked(Lesson());
+  _needs->TutorialEvents.OnTutorialButtonClicked(Lesson());
 }
 
-void TutorialStateAnimator::Inject(const TutorialGlobalData& tutorialGlobalData) {
-  tutorialGlobalData.TutorialState()
+void TutorialStateAnimator::Inject(const Needs& needs) {
+  needs.Tutorial.TutorialState()
       .Subscribe([this](TutorialStateType state) { SetState(state); })
       .AddTo(UntilDestroyed());
 }

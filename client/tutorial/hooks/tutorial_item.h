@@ -25,8 +25,12 @@ class TutorialGlobalEvents;
 
 class TutorialItem : public platform::Component {
  public:
+  struct Needs {
+    TutorialGlobalData& Tutorial;
+  };
+
   // Called again for each run if the scene exists longer than one.
-  void Inject(TutorialGlobalData& tutorialGlobalData);
+  void Inject(const Needs& needs);
 
   // True if the component has no condition.
   bool IsConditionMet() const { return _conditionMet.value_or(true); }
@@ -41,7 +45,7 @@ class TutorialItem : public platform::Component {
   // Absent for the scripted runs.
   std::optional<TutorialFeatureType> Lesson() const;
 
-  platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
+  platform::Late<Needs> _needs;
 
  private:
   void Initialize();
@@ -130,7 +134,10 @@ class TutorialItemHighlight final : public TutorialItem {
 // A tap on the button continues the lesson. If the lesson's text is still being typed, the tap only completes the text.
 class TutorialButtonClicked final : public TutorialItem {
  public:
-  void Inject(TutorialGlobalEvents& tutorialGlobalEvents) { _tutorialGlobalEvents = tutorialGlobalEvents; }
+  struct Needs {
+    TutorialGlobalEvents& TutorialEvents;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<TutorialButtonClicked>& type);
 
@@ -142,14 +149,17 @@ class TutorialButtonClicked final : public TutorialItem {
   platform::Weak<ShowSubText> _showSubText;
   float _showSubTextIsDonePercentage = 0.9f;
 
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Late<Needs> _needs;
   platform::Subscription _clicks;
 };
 
 // Sets its animator to the state of the tutorial's runs.
 class TutorialStateAnimator final : public StateAnimator<TutorialStateType> {
  public:
-  void Inject(const TutorialGlobalData& tutorialGlobalData);
+  struct Needs {
+    const TutorialGlobalData& Tutorial;
+  };
+  void Inject(const Needs& needs);
 };
 
 }  // namespace client

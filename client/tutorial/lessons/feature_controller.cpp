@@ -58,19 +58,12 @@ using FeatureController = TutorialFeatureStateController;
 
 void FeatureController::Describe(Description<FeatureController>& type) { type.Members<&FeatureController::_finger>(); }
 
-void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
-                               ScenesController& scenesController) {
-  _tutorialGlobalData = tutorialGlobalData;
-  _tutorialGlobalEvents = tutorialGlobalEvents;
-  _scenesController = scenesController;
-}
-
 Hold FeatureController::BeginLesson() {
   _isRunning = true;
   _cancellationTokenSource = {};
   const auto makeRoom = [this] { MakeRoomForTheRun(); };
-  _tutorialGlobalEvents->PreSpinInputState().Skip(1).Subscribe(makeRoom).AddTo(_run);
-  _tutorialGlobalEvents->DelayChestFTUE().Skip(1).Subscribe(makeRoom).AddTo(_run);
+  _needs->TutorialEvents.PreSpinInputState().Skip(1).Subscribe(makeRoom).AddTo(_run);
+  _needs->TutorialEvents.DelayChestFTUE().Skip(1).Subscribe(makeRoom).AddTo(_run);
   return Hold([this] { EndLesson(); });
 }
 
@@ -87,7 +80,7 @@ void FeatureController::Dispose() {
 }
 
 bool FeatureController::IsAnotherLessonRunning() const {
-  return std::ranges::any_of(_tutorialGlobalData->TutorialFeatureState(),
+  return std::ranges::any_of(_needs->Tutorial.TutorialFeatureState(),
                              [this](const auto& lesson) { return lesson.first != _feature && lesson.second != 0; });
 }
 
@@ -99,31 +92,31 @@ void FeatureController::MakeRoomForTheRun() const {
     return run.SpinsAmountDoneInThisStage().Value() == 0 || run.TotalSpinAmountInGame().Value() == _spinsWhenShown;
   };
   const bool isBoardInView =
-      _tutorialGlobalEvents->PreSpinInputState().Value() && !_tutorialGlobalEvents->DelayChestFTUE().Value();
+      _needs->TutorialEvents.PreSpinInputState().Value() && !_needs->TutorialEvents.DelayChestFTUE().Value();
   const bool isShown = isBoardInView && isReminderDue();
   GetNode().SetActive(isShown);
   // Another lesson may have pointed elsewhere meanwhile.
-  if (isShown) _tutorialGlobalData->SetLink(_link);
+  if (isShown) _needs->Tutorial.SetLink(_link);
 }
 
 Hold FeatureController::AbandonWhenClosed(SceneName scene) {
-  return ClosingsOf(*_scenesController, scene).Subscribe([this] { EndLesson(); });
+  return ClosingsOf(_needs->Scenes, scene).Subscribe([this] { EndLesson(); });
 }
 
 Task<> FeatureController::UntilClosed(SceneName scene) const {
-  co_await AwaitFirstValue(ClosingsOf(*_scenesController, scene), Token());
+  co_await AwaitFirstValue(ClosingsOf(_needs->Scenes, scene), Token());
 }
 
 void FeatureController::Show(int step) {
   _spinsWhenShown = GameDataController::Instance().Value()->TotalSpinAmountInGame().Value();
   GetNode().SetActive(true);
   Write(step);
-  _link = _tutorialGlobalData->TutorialItemLink();
+  _link = _needs->Tutorial.TutorialItemLink();
 }
 
 void FeatureController::Write(int step) {
   if (_finger) _finger->SetActive(false);
-  _tutorialGlobalData->SetFeatureState(_feature, step);
+  _needs->Tutorial.SetFeatureState(_feature, step);
 }
 
 void FeatureController::ShowFingerAtLink() const {
@@ -132,24 +125,23 @@ void FeatureController::ShowFingerAtLink() const {
 
 Task<> FeatureController::AwaitTutorialButtonClick() const {
   const auto isOwn = [this](const auto& lesson) { return lesson == _feature; };
-  co_await AwaitFirstValue(_tutorialGlobalEvents->TutorialButtonClicked().Where(isOwn), Token());
+  co_await AwaitFirstValue(_needs->TutorialEvents.TutorialButtonClicked().Where(isOwn), Token());
 }
 
 Task<> FeatureController::AwaitTutorialButtonClickOrPurchase() const {
   const auto isOwn = [this](const auto& lesson) { return !lesson || lesson == _feature; };
-  co_await AwaitFirstValue(_tutorialGlobalEvents->TutorialButtonClicked().Where(isOwn), Token());
+  co_await AwaitFirstValue(_needs->TutorialEvents.TutorialButtonClicked().Where(isOwn), Token());
 }
 
 void TutorialFeatureStateAnalyticsManager::Initialize() {
-  _disposable = _tutorialGlobalData.TutorialFeatureState().ObserveReplace().Subscribe(
+  _disposable = _needs.Tutorial.TutorialFeatureState().ObserveReplace().Subscribe(
       [this](const auto& written) { Report(written.Key, written.NewValue); });
 }
 
 void TutorialFeatureStateAnalyticsManager::Report(TutorialFeatureType feature, int step) const {
   const std::optional<int> index = AnalyticsIndexOf(feature, step);
   if (!index) return Log::Error(fmt::format("Unknown tutorial feature type: {0}", ToString(feature)));
-  SafeSendAnalytics(
-      [&] { SendAnalytics(_analyticsEventProvider, TutorialFeatureStateSetAnalyticsEvent{feature, *index}); });
+  SafeSendAnalytics([&] { SendAnalytics(_needs.Analytics, TutorialFeatureStateSetAnalyticsEvent{feature, *index}); });
 }
 
 }  // namespace client

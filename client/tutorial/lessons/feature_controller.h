@@ -25,8 +25,12 @@ class TutorialItemLink;
 
 class TutorialFeatureStateController : public platform::Component {
  public:
-  void Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
-              ScenesController& scenesController);
+  struct Needs {
+    TutorialGlobalData& Tutorial;
+    TutorialGlobalEvents& TutorialEvents;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Prepares the lesson for its trigger.
   virtual void Init() = 0;
@@ -61,9 +65,7 @@ class TutorialFeatureStateController : public platform::Component {
   // Also ends the lesson. Its trigger has no effect any more.
   void Dispose();
 
-  platform::Ptr<TutorialGlobalData> _tutorialGlobalData;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
   platform::DisposalList _disposables;
 
  private:
@@ -84,9 +86,11 @@ class TutorialFeatureStateController : public platform::Component {
 // Reports each step to analytics, by its place among the lesson's steps.
 class TutorialFeatureStateAnalyticsManager final : public platform::IInitializable, public platform::IDisposable {
  public:
-  TutorialFeatureStateAnalyticsManager(const TutorialGlobalData& tutorialGlobalData,
-                                       engine::IAnalyticsEventProvider& analyticsEventProvider)
-      : _tutorialGlobalData(tutorialGlobalData), _analyticsEventProvider(analyticsEventProvider) {}
+  struct Needs {
+    const TutorialGlobalData& Tutorial;
+    engine::IAnalyticsEventProvider& Analytics;
+  };
+  explicit TutorialFeatureStateAnalyticsManager(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _disposable.Dispose(); }
@@ -94,8 +98,7 @@ class TutorialFeatureStateAnalyticsManager final : public platform::IInitializab
  private:
   void Report(TutorialFeatureType feature, int step) const;
 
-  const TutorialGlobalData& _tutorialGlobalData;
-  engine::IAnalyticsEventProvider& _analyticsEventProvider;
+  const Needs _needs;
   platform::Subscription _disposable;
 };
 

@@ -39,40 +39,37 @@ void RelicLesson::Describe(Description<RelicLesson>& type) {
   type.Base<TutorialFeatureStateController>().Members<&RelicLesson::_particlesTime>();
 }
 
-void RelicLesson::Inject(const IEquipmentContext& equipmentContext, const HeroesData& heroData) {
-  _equipmentContext = equipmentContext;
-  _heroData = heroData;
-}
-
 void RelicLesson::Init() {
-  _tutorialGlobalEvents->FirstTimeChestOpened().Subscribe([this] { OnFirstChestOpened(); }).AddTo(_disposables);
-  _tutorialGlobalEvents->PermaItemFeatureInGatchFinished()
+  TutorialFeatureStateController::_needs->TutorialEvents.FirstTimeChestOpened()
+      .Subscribe([this] { OnFirstChestOpened(); })
+      .AddTo(_disposables);
+  TutorialFeatureStateController::_needs->TutorialEvents.PermaItemFeatureInGatchFinished()
       .Subscribe([this](Guid relic) {
-        if (!IsRunning() && _equipmentContext->Owned().Find(relic)) PlayPermaItemsTutorial(relic).Forget();
+        if (!IsRunning() && _needs->Equipment.Owned().Find(relic)) PlayPermaItemsTutorial(relic).Forget();
       })
       .AddTo(_disposables);
   const auto isChestInTheShop = [this](const auto& opened) {
     return opened.Value == SceneConsts::GatchaScreen &&
-           _scenesController->OpenedScenesIndex().Contains(SceneConsts::Shop);
+           TutorialFeatureStateController::_needs->Scenes.OpenedScenesIndex().Contains(SceneConsts::Shop);
   };
-  _scenesController->OpenedScenesIndex()
+  TutorialFeatureStateController::_needs->Scenes.OpenedScenesIndex()
       .ObserveAdd()
       .Where(isChestInTheShop)
       .Subscribe([this] {
         const auto waits = [](const auto& owned) { return HasAFreeUpgrade(*owned.second); };
-        if (std::ranges::any_of(_equipmentContext->Owned(), waits)) OnFirstChestOpened();
+        if (std::ranges::any_of(_needs->Equipment.Owned(), waits)) OnFirstChestOpened();
       })
       .AddTo(_disposables);
 }
 
 void RelicLesson::OnFirstChestOpened() {
-  const bool isNewcomer = _heroData->GetHighestUnlockedHero() == engine::HeroType::StartingHero &&
-                          _equipmentContext->Owned().Count() <= MostRelicsOfANewcomer;
+  const bool isNewcomer = _needs->Heroes.GetHighestUnlockedHero() == engine::HeroType::StartingHero &&
+                          _needs->Equipment.Owned().Count() <= MostRelicsOfANewcomer;
   if (isNewcomer && !IsRunning()) PlayPermaItemsTutorial(std::nullopt).Forget();
 }
 
 std::optional<Guid> RelicLesson::RelicWithAFreeUpgrade() const {
-  for (const auto& [id, relic] : _equipmentContext->Owned()) {
+  for (const auto& [id, relic] : _needs->Equipment.Owned()) {
     if (IsUpgradable(*relic) && HasAFreeUpgrade(*relic)) return id;
   }
   return std::nullopt;
@@ -87,10 +84,10 @@ Task<> RelicLesson::AwaitClickOrUpgrade(Guid relic) const {
 Task<> RelicLesson::PlayPermaItemsTutorial(std::optional<Guid> relic) {
   const Hold lesson = BeginLesson();
   if (!relic) relic = co_await ShowSpecialSummary();
-  if (!relic || !_equipmentContext->Owned().Find(*relic)) co_return;
+  if (!relic || !_needs->Equipment.Owned().Find(*relic)) co_return;
 
-  _tutorialGlobalData->TutorialFreePermaItem = relic;
-  const Hold singledOut([this] { _tutorialGlobalData->TutorialFreePermaItem.reset(); });
+  TutorialFeatureStateController::_needs->Tutorial.TutorialFreePermaItem = relic;
+  const Hold singledOut([this] { TutorialFeatureStateController::_needs->Tutorial.TutorialFreePermaItem.reset(); });
   co_await LeadToTheRelics();
   const Hold amongTheRelics = AbandonWhenClosed(SceneConsts::Equipment);
   if (!co_await ShowPermaItemAndWaitForClick(*relic)) co_return;
@@ -100,17 +97,18 @@ Task<> RelicLesson::PlayPermaItemsTutorial(std::optional<Guid> relic) {
 
 Task<std::optional<Guid>> RelicLesson::ShowSpecialSummary() {
   SetStep(RelicStep::ShowSpecialSummary);
-  const Task<Guid> named = AwaitFirstValue(_tutorialGlobalEvents->PermaItemFeatureInGatchFinished(), Token());
+  const Task<Guid> named = AwaitFirstValue(
+      TutorialFeatureStateController::_needs->TutorialEvents.PermaItemFeatureInGatchFinished(), Token());
   co_await WhenAny({named, UntilClosed(SceneConsts::GatchaScreen)});
   Token().ThrowIfCancelled();
   co_return named.IsCompleted() ? named.Result() : RelicWithAFreeUpgrade();
 }
 
 Task<> RelicLesson::LeadToTheRelics() {
-  if (_scenesController->IsAnyNavBarSceneOpened().Value()) {
+  if (TutorialFeatureStateController::_needs->Scenes.IsAnyNavBarSceneOpened().Value()) {
     SetStep(RelicStep::ShowFingerOnCloseShop);
     ShowFingerAtLink();
-    co_await AwaitFirstValue(_tutorialGlobalEvents->NavBarBackButtonClicked(), Token());
+    co_await AwaitFirstValue(TutorialFeatureStateController::_needs->TutorialEvents.NavBarBackButtonClicked(), Token());
   }
   SetStep(RelicStep::ShowFingerGoToPermaItems);
   ShowFingerAtLink();
@@ -122,7 +120,7 @@ Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {
   const Task<> listed = WaitUntil([this, ftueItemId] { return static_cast<bool>(TileOf(ftueItemId)); }, Token());
   if (co_await AwaitWithTimeLimit(listed, SecondsToWaitForTheTile, /*logIfTimeout=*/false)) co_return false;
   Token().ThrowIfCancelled();
-  const Hold still = _tutorialGlobalData->EquipmentItemsWindow()->DisableScrollRect();
+  const Hold still = TutorialFeatureStateController::_needs->Tutorial.EquipmentItemsWindow()->DisableScrollRect();
 
   // Searches for the tile each time, because the window may have created new ones.
   for (bool isClicked = false; !isClicked;) {
@@ -138,7 +136,7 @@ Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {
 }
 
 Weak<EquipmentItemController> RelicLesson::TileOf(const Guid& relic) const {
-  const Ptr<EquipmentItemsWindow> window = _tutorialGlobalData->EquipmentItemsWindow();
+  const Ptr<EquipmentItemsWindow> window = TutorialFeatureStateController::_needs->Tutorial.EquipmentItemsWindow();
   return window && window->OwnedEquipments().contains(relic) ? window->OwnedEquipments().at(relic) : nullptr;
 }
 
@@ -148,7 +146,7 @@ Hold RelicLesson::ShowPermaItem(EquipmentItemController& tile) {
   }
   DisposalList shown;
   shown.Add(tile.GetNode().GetOrAdd<TutorialItemHighlight>().Highlight(CanvasSortingOrderType::Tutorial2, 0));
-  shown.Add(TutorialItemLink::Attach(tile.GetNode(), *_tutorialGlobalData));
+  shown.Add(TutorialItemLink::Attach(tile.GetNode(), TutorialFeatureStateController::_needs->Tutorial));
   SetStep(RelicStep::ShowFingerOnPermaItem);
   ShowFingerAtLink();
   return std::move(shown).AsSubscription();

@@ -15,8 +15,13 @@ class IEquipmentContext;
 
 class TutorialPermaItemsFeatureStateController final : public TutorialFeatureStateController {
  public:
+  struct Needs {
+    const IEquipmentContext& Equipment;
+    const HeroesData& Heroes;
+  };
+
   TutorialPermaItemsFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowPermaItems) {}
-  void Inject(const IEquipmentContext& equipmentContext, const HeroesData& heroData);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Init() override;
 
@@ -40,8 +45,7 @@ class TutorialPermaItemsFeatureStateController final : public TutorialFeatureSta
 
   float _particlesTime = 0;
 
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
-  platform::Ptr<const HeroesData> _heroData;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

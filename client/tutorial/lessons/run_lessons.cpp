@@ -22,7 +22,7 @@ using StakeLesson = TutorialSpinMultiplierFeatureStateController;
 void PackLesson::Describe(Description<PackLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
 void PackLesson::Init() {
-  _tutorialGlobalEvents->MidRunShopOpened()
+  TutorialFeatureStateController::_needs->TutorialEvents.MidRunShopOpened()
       .Subscribe([this](auto shop) { OnMidRunShopOpened(*shop); })
       .AddTo(_disposables);
 }
@@ -30,7 +30,7 @@ void PackLesson::Init() {
 void PackLesson::OnMidRunShopOpened(const MidRunShopModel& midRunShopModel) {
   const auto& packs = midRunShopModel.BoosterPackOffer;
   if (packs.empty() || !packs.front().IsFree() || IsRunning()) return;
-  if (_playerData->Progress().Value()->StatisticsTracker.AmountOfInGameShopsOpened >= 2) return;
+  if (_needs->PlayerData.Progress().Value()->StatisticsTracker.AmountOfInGameShopsOpened >= 2) return;
   PlayBoosterPackTutorialFeature().Forget();
 }
 
@@ -60,7 +60,7 @@ void StakeLesson::Describe(Description<StakeLesson>& type) {
 }
 
 void StakeLesson::Init() {
-  _tutorialGlobalEvents->PreSpinInputState()
+  _needs->TutorialEvents.PreSpinInputState()
       .Subscribe([this](const auto& state) { OnPreSpinInputStateChange(state).Forget(); })
       .AddTo(_disposables);
 }
@@ -68,7 +68,7 @@ void StakeLesson::Init() {
 Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputState> preSpinInputState) {
   if (!_isFirstTimePlayerPrefField.Value() || !preSpinInputState) co_return;
   if (preSpinInputState->SpinInvestmentOptions.size() <= 1) co_return;
-  const auto isPast = [&] { return _tutorialGlobalEvents->PreSpinInputState().Value() != preSpinInputState; };
+  const auto isPast = [&] { return _needs->TutorialEvents.PreSpinInputState().Value() != preSpinInputState; };
   co_await WaitUntil([&] { return isPast() || IsTheBoardInView(); }, DestroyToken());
   if (isPast()) co_return;
 
@@ -81,7 +81,7 @@ Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputStat
 
 // False while the stage is still being announced, because its first spin is offered before that ends.
 bool StakeLesson::IsTheBoardInView() const {
-  return !_tutorialGlobalEvents->DelayChestFTUE().Value() && !_scenesController->IsAnyNavBarSceneOpened().Value() &&
+  return !_needs->TutorialEvents.DelayChestFTUE().Value() && !_needs->Scenes.IsAnyNavBarSceneOpened().Value() &&
          !IsAnotherLessonRunning();
 }
 
@@ -97,7 +97,7 @@ Task<> StakeLesson::ShowExplain() {
 Task<> StakeLesson::ShowFinger() {
   SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierFingerOnSpinMultiplier);
   ShowFingerAtLink();
-  co_await AwaitFirstValue(_tutorialGlobalEvents->MultipleSpinAmountChange(), Token());
+  co_await AwaitFirstValue(_needs->TutorialEvents.MultipleSpinAmountChange(), Token());
 }
 
 }  // namespace client

@@ -17,8 +17,12 @@ struct MidRunShopModel;
 // Starts at the player's first visits to the run's shop, while a booster pack is free there.
 class TutorialBoosterPackFeatureStateController final : public TutorialFeatureStateController {
  public:
+  struct Needs {
+    const PlayerDataController& PlayerData;
+  };
+
   TutorialBoosterPackFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowBoosterPack) {}
-  void Inject(const PlayerDataController& playerData) { _playerData = playerData; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Init() override;
 
@@ -29,7 +33,7 @@ class TutorialBoosterPackFeatureStateController final : public TutorialFeatureSt
   platform::Task<> PlayBoosterPackTutorialFeature();
   platform::Task<> SetStateWithFinger(TutorialBoosterPackFeatureStepType state, float preDelay);
 
-  platform::Ptr<const PlayerDataController> _playerData;
+  platform::Late<Needs> _needs;
 };
 
 // Starts when the player can choose a higher stake for the first time. Only once on each device.

@@ -59,8 +59,8 @@ class StartGiftFTUENotification final : public IImmediateNotification {
 void ChestLesson::Describe(Description<ChestLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
 void ChestLesson::Init() {
-  if (_shopContext->IsFeatureUnlocked().Value()) return;
-  _tutorialGlobalEvents->LevelUpClaimed()
+  if (_needs->Shop.IsFeatureUnlocked().Value()) return;
+  TutorialFeatureStateController::_needs->TutorialEvents.LevelUpClaimed()
       .Subscribe([this] {
         _disposables.Dispose();
         PlayChestTutorial().Forget();
@@ -73,11 +73,11 @@ Task<> ChestLesson::PlayChestTutorial() {
   constexpr float ScrollSeconds = 1.5f;
   const Hold lesson = BeginLesson();
   // The player may find the way there alone.
-  const Subscription untilOpened = _playerData->PremiumShopDto().Skip(1).Subscribe([this](const auto& shop) {
-    if (ChestsInStock(*_playerData, shop->Metadata->RelicChestFtueConfig.FtueChestId) == 0) EndLesson();
+  const Subscription untilOpened = _needs->PlayerData.PremiumShopDto().Skip(1).Subscribe([this](const auto& shop) {
+    if (ChestsInStock(_needs->PlayerData, shop->Metadata->RelicChestFtueConfig.FtueChestId) == 0) EndLesson();
   });
   SetStep(TutorialChestFeatureS1);
-  co_await WhenFalse(_tutorialGlobalEvents->DelayChestFTUE(), Token());
+  co_await WhenFalse(TutorialFeatureStateController::_needs->TutorialEvents.DelayChestFTUE(), Token());
 
   SetStep(TutorialChestFeatureShowFingerOnShop);
   ShowFingerAtLink();
@@ -86,8 +86,9 @@ Task<> ChestLesson::PlayChestTutorial() {
   SetStep(TutorialChestFeaturePostFingerOnShop);
   Hold input = TutorialHelper::BlockInputForAWhile();
   const Hold inTheShop = AbandonWhenClosed(SceneConsts::Shop);
-  co_await ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::Tutorial,
-                                        ShopSectionType::Chests, ScrollSeconds);
+  co_await ShowShopAndCloseNavBarScenes(TutorialFeatureStateController::_needs->Scenes,
+                                        AnalyticsOffersExposureSourceType::Tutorial, ShopSectionType::Chests,
+                                        ScrollSeconds);
   co_await DelaySeconds(ScrollSeconds, Token());
 
   const Hold link = PointAtTheChest();
@@ -100,9 +101,10 @@ Task<> ChestLesson::PlayChestTutorial() {
 
 // Finds the chest, because its position depends on the shop's other offers.
 Hold ChestLesson::PointAtTheChest() const {
-  const Ptr<SceneController> shop = _scenesController->GetLoadedSceneController(SceneConsts::Shop);
+  const Ptr<SceneController> shop =
+      TutorialFeatureStateController::_needs->Scenes.GetLoadedSceneController(SceneConsts::Shop);
   return TutorialItemLink::Attach(shop->GetNode().GetInChildren<ChestsSection>()->TileOfTheLesson(),
-                                  *_tutorialGlobalData);
+                                  TutorialFeatureStateController::_needs->Tutorial);
 }
 
 void GiftLesson::Describe(Description<GiftLesson>& type) {
@@ -110,23 +112,21 @@ void GiftLesson::Describe(Description<GiftLesson>& type) {
       "_tutorialReachPlayerLevelNumberToStart");
 }
 
-void GiftLesson::Inject(const ShopContext& shopContext, PlayerDataController& playerData,
-                        EngineNotificationsContainer& engineNotificationsContainer) {
-  _shopContext = shopContext;
-  _playerData = playerData;
-  _engineNotificationsContainer = engineNotificationsContainer;
-}
-
 void GiftLesson::Init() {
-  _tutorialGlobalEvents->LevelUpClaimed().Subscribe([this] { StartRVGiftFTUE(); }).AddTo(_disposables);
-  _tutorialGlobalEvents->StartGiftRvFTUE().Subscribe([this] { FreeGiftFTUESequence().Forget(); }).AddTo(_disposables);
+  TutorialFeatureStateController::_needs->TutorialEvents.LevelUpClaimed()
+      .Subscribe([this] { StartRVGiftFTUE(); })
+      .AddTo(_disposables);
+  TutorialFeatureStateController::_needs->TutorialEvents.StartGiftRvFTUE()
+      .Subscribe([this] { FreeGiftFTUESequence().Forget(); })
+      .AddTo(_disposables);
 }
 
 void GiftLesson::StartRVGiftFTUE() {
-  if (!_shopContext->IsFirstTimeOpeningRvGift().Value()) return;
-  if (_playerData->PlayerLevelIndex().Data().Value() + 1 != _tutorialReachPlayerLevelNumberToStart) return;
-  _engineNotificationsContainer->AddImmediateNotification(
-      Make<StartGiftFTUENotification>(*_tutorialGlobalEvents, *_tutorialGlobalData, *_shopContext));
+  if (!_needs->Shop.IsFirstTimeOpeningRvGift().Value()) return;
+  if (_needs->PlayerData.PlayerLevelIndex().Data().Value() + 1 != _tutorialReachPlayerLevelNumberToStart) return;
+  _needs->Notifications.AddImmediateNotification(
+      Make<StartGiftFTUENotification>(TutorialFeatureStateController::_needs->TutorialEvents,
+                                      TutorialFeatureStateController::_needs->Tutorial, _needs->Shop));
 }
 
 Task<> GiftLesson::FreeGiftFTUESequence() {
@@ -143,7 +143,9 @@ Task<> GiftLesson::FreeGiftFTUESequence() {
 
 Task<> GiftLesson::WaitForPlayerToOpenShopAndScrollToChestSection() {
   using enum TutorialRvGiftFeatureStepType;
-  const auto shop = [this] { return _scenesController->GetLoadedSceneController(SceneConsts::Shop); };
+  const auto shop = [this] {
+    return TutorialFeatureStateController::_needs->Scenes.GetLoadedSceneController(SceneConsts::Shop);
+  };
   SetStep(TutorialGoToShop);
   co_await DelaySeconds(0.5f, Token());
   ShowFingerAtLink();

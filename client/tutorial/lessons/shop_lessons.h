@@ -12,11 +12,13 @@ class ShopContext;
 // Starts with the first level-up, which unlocks the shop and gives a chest. The lesson is to open that chest.
 class TutorialChestFeatureStateController final : public TutorialFeatureStateController {
  public:
+  struct Needs {
+    const ShopContext& Shop;
+    const PlayerDataController& PlayerData;
+  };
+
   TutorialChestFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowChest) {}
-  void Inject(const ShopContext& shopContext, const PlayerDataController& playerData) {
-    _shopContext = shopContext;
-    _playerData = playerData;
-  }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Init() override;
 
@@ -26,17 +28,21 @@ class TutorialChestFeatureStateController final : public TutorialFeatureStateCon
   platform::Task<> PlayChestTutorial();
   platform::Hold PointAtTheChest() const;
 
-  platform::Ptr<const ShopContext> _shopContext;
-  platform::Ptr<const PlayerDataController> _playerData;
+  platform::Late<Needs> _needs;
 };
 
 // The free basket, for players who have reached a certain level without opening it. The lesson is one of the run's
 // notifications. No spin is offered until it ends: when the player has the basket, or leaves the shop.
 class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateController {
  public:
+  struct Needs {
+    const ShopContext& Shop;
+    PlayerDataController& PlayerData;
+    EngineNotificationsContainer& Notifications;
+  };
+
   TutorialRVGiftFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRvGift) {}
-  void Inject(const ShopContext& shopContext, PlayerDataController& playerData,
-              EngineNotificationsContainer& engineNotificationsContainer);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Init() override;
 
@@ -49,9 +55,7 @@ class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateCo
 
   std::int32_t _tutorialReachPlayerLevelNumberToStart = 3;
 
-  platform::Ptr<const ShopContext> _shopContext;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<EngineNotificationsContainer> _engineNotificationsContainer;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -25,12 +25,14 @@
 #include "client/screens/picker/pick_handler.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/state/heroes/heroes_data.h"
+#include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/overrides/stage_completed.h"
 #include "client/tutorial/overrides/state_handlers.h"
 #include "client/tutorial/overrides/tutorial_bridge.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/toasts/toast_provider.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "engine/config/game_config.h"
 #include "engine/config/shop/premium_shop.h"
@@ -50,10 +52,8 @@ void TutorialWorld2Overrides(platform::Scope& run) {
   run.Append<IGameStateHandler, TutorialPickGameStateHandler>();
 
   run.Register<PreRelicInputStateHandler>();
-  run.Register<TutorialPreRelicInputStateHandler::Needs>();
   run.Append<IGameStateHandler, TutorialPreRelicInputStateHandler>();
 
-  run.Register<TutorialGameOverInputStateHandler::Needs>();
   run.Append<IGameStateHandler, TutorialGameOverInputStateHandler>();
 
   run.Register<TutorialShowGainsImplementation>();

@@ -30,39 +30,39 @@ struct BubbleToken final : Disposable {
 }  // namespace
 
 Task<> TutorialStageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
-  const Hold music = _audioLink.PlayAndHold(AudioLinkType::StageCompleteMusicLoop);
-  _tutorialGlobalEvents.OnStageCompletedStarted();
-  Hold requestDelayChestFTUE = _tutorialGlobalEvents.RequestDelayChestFTUE();
+  const Hold music = _needs->Audio.PlayAndHold(AudioLinkType::StageCompleteMusicLoop);
+  _needs->TutorialEvents.OnStageCompletedStarted();
+  Hold requestDelayChestFTUE = _needs->TutorialEvents.RequestDelayChestFTUE();
   // The engine gives marks here, too. Their counter isn't visible yet.
-  _gameData.MidRunShopCurrency().SyncVisualToData();
+  _needs->GameData.MidRunShopCurrency().SyncVisualToData();
   const Data data = co_await CreateStageCompletedData(std::move(event));
-  _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
+  _needs->StageBar.PlayStageEndCelebrationGreenBar();
   ReportStageCleared(*data, context.DidReachHighScoreThisSpin());
   if (!IsLastStage()) PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)).Forget();
 }
 
 Task<> TutorialStageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Hold requestDelayChestFTUE) {
   Hold chestTutorial = std::move(requestDelayChestFTUE);
-  const Hold payment = HoldShownValues(_gameData.StageCurrency(), _gameData.StageCost());
-  Hold paidStage = HoldShownValues(_gameData.PresentStageIndex());
-  const Hold notifications = _gameNotificationCoordinator->BlockImmediateNotifications();
+  const Hold payment = HoldShownValues(_needs->GameData.StageCurrency(), _needs->GameData.StageCost());
+  Hold paidStage = HoldShownValues(_needs->GameData.PresentStageIndex());
+  const Hold notifications = _needs->RunNotifications.BlockImmediateNotifications();
   // Input stays free until then, because the player may have to answer something.
   co_await WaitForNextStage();
   co_await LetTheScriptSpeak();
-  co_await UnlessClosed(ShowStageModifiersPopup(_scenesController, data));
+  co_await UnlessClosed(ShowStageModifiersPopup(_needs->Scenes, data));
   chestTutorial.Dispose();
 
   const Hold input = TutorialHelper::BlockInputForAWhile();
   paidStage.Dispose();
-  co_await _stageCompletedAnimationPlayer.PlayPostStageCompletedAnimation(data);
-  _tutorialGlobalEvents.OnStageBalanceProgressBarChangedToNewStageFinished();
+  co_await _needs->StageBar.PlayPostStageCompletedAnimation(data);
+  _needs->TutorialEvents.OnStageBalanceProgressBarChangedToNewStageFinished();
 }
 
 Task<> TutorialStageCompletedEventHandler::LetTheScriptSpeak() const {
   const Hold input = TutorialHelper::BlockInputForAWhile();
   co_await Pause(SecondsOfJoy);
   const auto token = Make<BubbleToken>();
-  if (_tutorialGlobalEvents.OnPreStageDifficultyModifiersAppear(token)) co_await token->Released.Wait();
+  if (_needs->TutorialEvents.OnPreStageDifficultyModifiersAppear(token)) co_await token->Released.Wait();
 }
 
 }  // namespace client

@@ -8,8 +8,6 @@ namespace client {
 
 class TutorialStageCompletedEventHandler final : public StageCompletedEventHandler {
  public:
-  using StageCompletedEventHandler::StageCompletedEventHandler;
-
  private:
   platform::Task<> HandleInternal(platform::Ref<const Event> event, SpinContext& context) override;
   platform::Task<> PlayPostStageCompletedAnimation(Data data, platform::Hold requestDelayChestFTUE) override;

@@ -36,7 +36,8 @@ using namespace platform;
 
 bool TutorialPickGameStateHandler::IsToSkip() const {
   return _pickersToSkips && std::ranges::any_of(*_pickersToSkips, [this](TutorialStepKey key) {
-           return TutorialHelper::CheckState(_playerData, _gameData, key) == TutorialShouldShowStateType::OnTime;
+           return TutorialHelper::CheckState(_needs.PlayerData, _needs.GameData, key) ==
+                  TutorialShouldShowStateType::OnTime;
          });
 }
 
@@ -45,15 +46,15 @@ Task<InputState> TutorialPickGameStateHandler::Handle(InputState state) {
   _showPickObservable.OnNext(state);
   if (IsToSkip()) co_return co_await Skip();
 
-  const InputState next = co_await _pickGameStateHandler.Handle(state);
+  const InputState next = co_await _needs.Usual.Handle(state);
   _picked.OnNext(std::pair(state, next));
   co_return next;
 }
 
 Task<InputState> TutorialPickGameStateHandler::Skip() {
-  const auto answer = co_await _bridge.PickEntity({engine::PickActionType::Skip, 0});
+  const auto answer = co_await _needs.Bridge.PickEntity({engine::PickActionType::Skip, 0});
   if (IsValidResponse(answer->Result)) {
-    _gameData.SetNewGameData(answer->Game, answer->Resources ? &*answer->Resources : nullptr);
+    _needs.GameData.SetNewGameData(answer->Game, answer->Resources ? &*answer->Resources : nullptr);
   }
   co_return answer->InputState;
 }
@@ -95,7 +96,7 @@ Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
   const Hold end = _needs.End.Take();
   if (!end) co_return nullptr;
   co_await ShowRunFinishedScreen(_needs.Scenes, model);
-  _needs.Events.OnRunFinishedContinueInputClicked();
+  _needs.TutorialEvents.OnRunFinishedContinueInputClicked();
   if (!model.IsVictory()) co_await UnlessClosed(GiveTheParcel());
   co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true, .RestartSecondTutorialRun = goesAgain});
   co_return nullptr;

@@ -28,9 +28,13 @@ class UnlockRelicSlotCoordinator;
 // Skips the picks that the script has chosen, without showing them. The usual handler handles all others.
 class TutorialPickGameStateHandler final : public GameStateHandler<engine::EntityPickInputState> {
  public:
-  TutorialPickGameStateHandler(PickGameStateHandler& usual, GameEngineBridge& bridge,
-                               const PlayerDataController& playerData, GameDataController& gameData)
-      : _pickGameStateHandler(usual), _bridge(bridge), _playerData(playerData), _gameData(gameData) {}
+  struct Needs {
+    PickGameStateHandler& Usual;
+    GameEngineBridge& Bridge;
+    const PlayerDataController& PlayerData;
+    GameDataController& GameData;
+  };
+  explicit TutorialPickGameStateHandler(const Needs& needs) : _needs(needs) {}
 
   // The script calls this when it starts, which is before the first pick.
   void AssignPickersToSkips(std::vector<TutorialStepKey> keys) { _pickersToSkips = std::move(keys); }
@@ -46,10 +50,7 @@ class TutorialPickGameStateHandler final : public GameStateHandler<engine::Entit
  private:
   platform::Task<InputState> Skip();
 
-  PickGameStateHandler& _pickGameStateHandler;
-  GameEngineBridge& _bridge;
-  const PlayerDataController& _playerData;
-  GameDataController& _gameData;
+  const Needs _needs;
   std::optional<std::vector<TutorialStepKey>> _pickersToSkips;
   platform::Subject<InputState> _showPickObservable;
   platform::Subject<std::pair<InputState, InputState>> _picked;
@@ -66,7 +67,6 @@ class TutorialPreRelicInputStateHandler final : public GameStateHandler<engine::
     SpinButtonController& SpinButton;
     platform::SignalBus& Signals;
   };
-
   explicit TutorialPreRelicInputStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;
@@ -84,7 +84,7 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
  public:
   struct Needs {
     const TutorialGlobalData& Tutorial;
-    TutorialGlobalEvents& Events;
+    TutorialGlobalEvents& TutorialEvents;
     const PlayerDataController& PlayerData;
     const GameDataController& GameData;
     ScenesController& Scenes;
@@ -93,7 +93,6 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
     IGameController& Runs;
     Deliveries& Gifts;
   };
-
   explicit TutorialGameOverInputStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;

@@ -23,7 +23,7 @@ void AdvertButton::LateUpdate() {
   if (!costsAnAdvert) _hearsFrom = now + _secondsDeaf;
   _pane->SetActive(costsAnAdvert && now < _hearsFrom);
 
-  const bool isMissing = costsAnAdvert && !_ads->PlacementsReadyState().At(_placement);
+  const bool isMissing = costsAnAdvert && !_needs->Ads.PlacementsReadyState().At(_placement);
   if (std::exchange(_isMissing, isMissing) == isMissing) return;
   _words->SetActive(!isMissing);
   _notice->SetActive(isMissing);

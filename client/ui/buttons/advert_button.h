@@ -12,7 +12,10 @@ class AdsManager;
 
 class AdvertButton final : public platform::Component {
  public:
-  void Inject(const AdsManager& ads) { _ads = ads; }
+  struct Needs {
+    const AdsManager& Ads;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<AdvertButton>& type);
 
@@ -27,7 +30,7 @@ class AdvertButton final : public platform::Component {
   platform::Weak<platform::Node> _pane;  // blocks taps on the button
   float _secondsDeaf = 1.5f;
 
-  platform::Ptr<const AdsManager> _ads;
+  platform::Late<Needs> _needs;
   bool _isMissing = false;
   float _hearsFrom = 0;
 };

@@ -33,7 +33,7 @@ Task<> RewardedVideoButtonController::ActivateInternal() {
 }
 
 Task<> RewardedVideoButtonController::OnWatchAdRequestClicked() {
-  if (co_await _ads->ShowAdForReward(Data().RewardedVideoPlacement)) _onWatchedAd.Execute();
+  if (co_await _needs->Ads.ShowAdForReward(Data().RewardedVideoPlacement)) _onWatchedAd.Execute();
 }
 
 }  // namespace client

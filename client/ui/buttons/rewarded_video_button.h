@@ -37,7 +37,10 @@ class RewardedVideoButtonView final : public View<RewardedVideoButtonModel> {
 
 class RewardedVideoButtonController final : public MonoController<RewardedVideoButtonModel, RewardedVideoButtonView> {
  public:
-  void Inject(AdsManager& ads) { _ads = ads; }
+  struct Needs {
+    AdsManager& Ads;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   const platform::Observable<>& OnWatchedAd() const { return _onWatchedAd; }
 
@@ -47,7 +50,7 @@ class RewardedVideoButtonController final : public MonoController<RewardedVideoB
   platform::Task<> ActivateInternal() override;
   platform::Task<> OnWatchAdRequestClicked();
 
-  platform::Ptr<AdsManager> _ads;
+  platform::Late<Needs> _needs;
   ReactiveAction _onWatchedAd;
 };
 

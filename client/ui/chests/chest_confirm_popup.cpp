@@ -36,18 +36,6 @@ void ChestConfirmPopup::Describe(Description<ChestConfirmPopup>& type) {
                &Self::_watchAdArea, &Self::_closeButtons>();
 }
 
-void ChestConfirmPopup::Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,
-                               TutorialGlobalEvents& tutorialEvents, const ShopContext& shopContext,
-                               GachaLevelContext& levelContext, const FreeChestController& freeChest) {
-  _playerData = playerData;
-  _store = store;
-  _toastProvider = toastProvider;
-  _tutorialGlobalEvents = tutorialEvents;
-  _shopContext = shopContext;
-  _levelContext = levelContext;
-  _freeChest = freeChest;
-}
-
 Task<bool> ChestConfirmPopup::ShowConfirmPopUp(PurchasableChestModel chest,
                                                Ref<AnalyticsOffersExposurePrepare> exposure) {
   UiFader& fader = *GetNode().Get<UiFader>();
@@ -57,15 +45,16 @@ Task<bool> ChestConfirmPopup::ShowConfirmPopUp(PurchasableChestModel chest,
   _titleText->SetText(asset.Name());
   _image->SetPicture(asset.Icon());
   _description->SetText(asset.DescriptionText());
-  _contents->Show(GachaLevelInfoModel::Create(_levelContext->GachaLevelIndex().Data().Value(), asset));
+  _contents->Show(GachaLevelInfoModel::Create(_needs->GachaLevel.GachaLevelIndex().Data().Value(), asset));
   _gachaEXPText->GetNode().SetActive(asset.Data().XpForOpening > 0);
   _gachaEXPText->SetParams(asset.Data().XpForOpening);
 
   bool canOpen = co_await AwaitConfirmation(chest);
-  if (canOpen && ChestsInStock(*_playerData, chest.ChestId()) == 0) {
-    canOpen = co_await HandlePayWithGems(*_playerData, *_store, chest.Price, _toastProvider, std::move(exposure));
+  if (canOpen && ChestsInStock(_needs->PlayerData, chest.ChestId()) == 0) {
+    canOpen =
+        co_await HandlePayWithGems(_needs->PlayerData, _needs->Store, chest.Price, _needs->Toasts, std::move(exposure));
   }
-  _tutorialGlobalEvents->OnTutorialButtonClicked();
+  _needs->TutorialEvents.OnTutorialButtonClicked();
   if (IsDestroyed()) throw ScopeClosed();
   co_await UnlessClosed(RollUp(fader));
   GetNode().SetActive(false);
@@ -76,18 +65,18 @@ Task<bool> ChestConfirmPopup::AwaitConfirmation(PurchasableChestModel chest) {
   Answer<bool> answer;
   DisposalList listening;
   const auto showStock = [&](const auto&) { ShowStock(chest); };
-  _playerData->PremiumShopDto().Subscribe(showStock).AddTo(listening);
-  _freeChest->FreeChestCooldown().Subscribe(showStock).AddTo(listening);
+  _needs->PlayerData.PremiumShopDto().Subscribe(showStock).AddTo(listening);
+  _needs->FreeChest.FreeChestCooldown().Subscribe(showStock).AddTo(listening);
   _confirmButton->Clicked.Add([&] { answer.Give(true); }).AddTo(listening);
   for (const Weak<Button>& button : _closeButtons) button->Clicked.Add([&] { answer.Give(false); }).AddTo(listening);
   co_return co_await answer.Wait();
 }
 
 void ChestConfirmPopup::ShowStock(const PurchasableChestModel& chest) const {
-  const std::int64_t amount = ChestsInStock(*_playerData, chest.ChestId());
-  const bool isFreeChest = chest.ChestId() == _shopContext->FreeChestGuid();
-  const std::optional<std::int32_t> wait = _freeChest->FreeChestCooldown().Value();
-  const bool costsAnAdvert = isFreeChest && amount > 0 && !_shopContext->IsFirstTimeOpeningRvGift().Value();
+  const std::int64_t amount = ChestsInStock(_needs->PlayerData, chest.ChestId());
+  const bool isFreeChest = chest.ChestId() == _needs->Shop.FreeChestGuid();
+  const std::optional<std::int32_t> wait = _needs->FreeChest.FreeChestCooldown().Value();
+  const bool costsAnAdvert = isFreeChest && amount > 0 && !_needs->Shop.IsFirstTimeOpeningRvGift().Value();
   _amountText->GetNode().SetActive(amount > 0 && !costsAnAdvert);
   _amountText->SetParams(amount);
   _advertsText->GetNode().SetActive(costsAnAdvert);
@@ -95,7 +84,7 @@ void ChestConfirmPopup::ShowStock(const PurchasableChestModel& chest) const {
   _watchAdArea->SetActive(costsAnAdvert);
   _confirmButton->SetInteractable(amount > 0 || !isFreeChest);
   _confirmButton->SetRefusing(amount == 0 &&
-                              !_playerData->CanPay(engine::MetaGameResourceType::HardCurrency, chest.Price));
+                              !_needs->PlayerData.CanPay(engine::MetaGameResourceType::HardCurrency, chest.Price));
   if (amount == 0 && !isFreeChest) {
     _onButtonText->SetText(std::to_string(chest.Price) + GetCurrencyIcon(VisualResourceType::HardCurrency));
   } else if (amount == 0 && wait) {

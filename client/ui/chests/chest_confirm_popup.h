@@ -28,9 +28,16 @@ class VxTextTemplate;
 
 class ChestConfirmPopup final : public platform::Component {
  public:
-  void Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,
-              TutorialGlobalEvents& tutorialEvents, const ShopContext& shopContext, GachaLevelContext& levelContext,
-              const FreeChestController& freeChest);
+  struct Needs {
+    PlayerDataController& PlayerData;
+    IAPManager& Store;
+    IToastProvider& Toasts;
+    TutorialGlobalEvents& TutorialEvents;
+    const ShopContext& Shop;
+    GachaLevelContext& GachaLevel;
+    const FreeChestController& FreeChest;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Returns true if the player has confirmed, and owns the chest or has the gems for it. Ends when the popup has
   // closed. While it is open, it updates the number of chests and the time until the free one.
@@ -55,13 +62,7 @@ class ChestConfirmPopup final : public platform::Component {
   platform::Weak<platform::Node> _watchAdArea;
   std::vector<platform::Weak<platform::Button>> _closeButtons;
 
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<IToastProvider> _toastProvider;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<const ShopContext> _shopContext;
-  platform::Ptr<GachaLevelContext> _levelContext;
-  platform::Ptr<const FreeChestController> _freeChest;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -23,24 +23,17 @@ void GachaBar::Describe(Description<GachaBar>& type) {
   type.Members<&GachaBar::_progressBarController, &GachaBar::_lastLevel, &GachaBar::_follows>();
 }
 
-void GachaBar::Inject(GachaLevelContext& gachaLevelContext, const VarnholdResourceProvider& resourceProvider,
-                      ScenesController& scenes) {
-  _gachaLevelContext = gachaLevelContext;
-  _resourceProvider = resourceProvider;
-  _scenesController = scenes;
-}
-
 ProgressBarModel::LevelTest GachaBar::IsMaxLevel() const {
-  return [last = LastGachaLevelIndex(*_resourceProvider)](std::int32_t level) { return level == last; };
+  return [last = LastGachaLevelIndex(_needs->Resources)](std::int32_t level) { return level == last; };
 }
 
 ProgressBarModel::MaxOfLevel GachaBar::LevelToMax() const {
-  return [context = _gachaLevelContext](std::int32_t level) { return context->GetLevelToMaxProgress(level); };
+  return [context = &_needs->GachaLevel](std::int32_t level) { return context->GetLevelToMaxProgress(level); };
 }
 
 void GachaBar::OnEnable() {
-  const auto& level = _gachaLevelContext->GachaLevelIndex().Visual();
-  const auto& experience = _gachaLevelContext->GachaExperience().Visual();
+  const auto& level = _needs->GachaLevel.GachaLevelIndex().Visual();
+  const auto& experience = _needs->GachaLevel.GachaExperience().Visual();
   const LevelAndProgress shown{level.Value(), static_cast<std::int32_t>(experience.Value())};
   _progressBarController->ResetProgressBar();
   _progressBarController->SetData(ProgressBarModel::CreateStatic(shown, IsMaxLevel(), LevelToMax()), true).Forget();
@@ -50,7 +43,7 @@ void GachaBar::OnEnable() {
       .AddTo(UntilDisabled());
   _progressBarController->ClickAction()
       .Subscribe([this] {
-        ShowGachaLevelInfoPopup(*_scenesController, _gachaLevelContext->GachaLevelIndex().Data().Value() + 1).Forget();
+        ShowGachaLevelInfoPopup(_needs->Scenes, _needs->GachaLevel.GachaLevelIndex().Data().Value() + 1).Forget();
       })
       .AddTo(UntilDisabled());
   if (!_follows) return;
@@ -65,8 +58,8 @@ Task<> GachaBar::SlideAfterTheAnswer() {
 }
 
 Task<> GachaBar::SlideToDataValues(ProgressBarModel::LevelUp levelUpCallback) {
-  const LevelAndProgress end{_gachaLevelContext->GachaLevelIndex().Data().Value(),
-                             static_cast<std::int32_t>(_gachaLevelContext->GachaExperience().Data().Value())};
+  const LevelAndProgress end{_needs->GachaLevel.GachaLevelIndex().Data().Value(),
+                             static_cast<std::int32_t>(_needs->GachaLevel.GachaExperience().Data().Value())};
   return _progressBarController->ContinueTo(end, IsMaxLevel(), LevelToMax(), std::move(levelUpCallback));
 }
 

@@ -17,8 +17,12 @@ std::int32_t LastGachaLevelIndex(const VarnholdResourceProvider& resourceProvide
 // Starts with the shown values whenever it is enabled.
 class GachaProgressBarController final : public platform::Component {
  public:
-  void Inject(GachaLevelContext& gachaLevelContext, const VarnholdResourceProvider& resourceProvider,
-              ScenesController& scenes);
+  struct Needs {
+    GachaLevelContext& GachaLevel;
+    const VarnholdResourceProvider& Resources;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Waits for the callback at each new level.
   platform::Task<> SlideToDataValues(ProgressBarModel::LevelUp levelUpCallback = {});
@@ -35,9 +39,7 @@ class GachaProgressBarController final : public platform::Component {
   platform::Weak<platform::Node> _lastLevel;  // covers the numbers
   bool _follows = true;                       // the bar moves by itself when the shown values change
 
-  platform::Ptr<GachaLevelContext> _gachaLevelContext;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

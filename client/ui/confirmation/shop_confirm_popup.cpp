@@ -36,16 +36,6 @@ void ShopConfirmPopUpController::Describe(Description<ShopConfirmPopUpController
                &Self::_lackOfGems, &Self::_confirmButton, &Self::_onButtonText, &Self::_closeButtons>();
 }
 
-void ShopConfirmPopUpController::Inject(PlayerDataController& playerData, IAPManager& store,
-                                        IToastProvider& toastProvider, TutorialGlobalEvents& tutorialEvents,
-                                        const VarnholdResourceProvider& resourceProvider) {
-  _playerData = playerData;
-  _store = store;
-  _toastProvider = toastProvider;
-  _tutorialGlobalEvents = tutorialEvents;
-  _resourceProvider = resourceProvider;
-}
-
 Task<bool> ShopConfirmPopUpController::ShowConfirmPopUp(ShopConfirmPopupModel data) {
   UiFader& fader = *GetNode().Get<UiFader>();
   GetNode().SetActive(true);
@@ -54,11 +44,11 @@ Task<bool> ShopConfirmPopUpController::ShowConfirmPopUp(ShopConfirmPopupModel da
 
   bool canPay = co_await AwaitConfirmation();
   // The exposure is reported only if the player has to buy gems.
-  if (canPay && !_playerData->CanPay(engine::MetaGameResourceType::HardCurrency, data.GemCost)) {
-    canPay = co_await HandlePayWithGems(*_playerData, *_store, data.GemCost, _toastProvider,
+  if (canPay && !_needs->PlayerData.CanPay(engine::MetaGameResourceType::HardCurrency, data.GemCost)) {
+    canPay = co_await HandlePayWithGems(_needs->PlayerData, _needs->Store, data.GemCost, _needs->Toasts,
                                         data.AnalyticsOffersExposurePrepare);
   }
-  _tutorialGlobalEvents->OnTutorialButtonClicked();
+  _needs->TutorialEvents.OnTutorialButtonClicked();
   if (canPay && data.RelicPurchase) canPay = co_await BuyAndFillTheBar(*data.RelicPurchase);
   if (IsDestroyed()) throw ScopeClosed();
   co_await UnlessClosed(RollUp(fader));
@@ -100,7 +90,7 @@ void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
   _originalPriceArea->SetActive(data.OriginalPrice.has_value());
   _originalPriceText->SetText(data.OriginalPrice.value_or(""));
 
-  const std::int64_t gems = _playerData->HardCurrency().Data().Value();
+  const std::int64_t gems = _needs->PlayerData.HardCurrency().Data().Value();
   _lackOfGems->GetNode().SetActive(gems < data.GemCost);
   _confirmButton->SetRefusing(gems < data.GemCost);
   _lackOfGems->SetParams(gems);
@@ -122,7 +112,7 @@ void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
     _image->SetPicture(data.Sprite);
   }
   const std::optional<Guid> booster = data.Entity ? data.Entity->BoosterId() : std::nullopt;
-  _boosterUiController->Show(booster ? _resourceProvider->GetBooster(*booster) : nullptr);
+  _boosterUiController->Show(booster ? _needs->Resources.GetBooster(*booster) : nullptr);
 }
 
 }  // namespace client

@@ -53,8 +53,14 @@ struct ShopConfirmPopupModel {
 
 class ShopConfirmPopUpController final : public platform::Component {
  public:
-  void Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,
-              TutorialGlobalEvents& tutorialEvents, const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    PlayerDataController& PlayerData;
+    IAPManager& Store;
+    IToastProvider& Toasts;
+    TutorialGlobalEvents& TutorialEvents;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Returns true if the player has confirmed and can pay. For a relic, the player must also have got it. Ends when the
   // popup has closed. Only one may be open.
@@ -68,11 +74,7 @@ class ShopConfirmPopUpController final : public platform::Component {
   platform::Task<bool> AwaitConfirmation();
   platform::Task<bool> BuyAndFillTheBar(RelicPurchase purchase);
 
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<IAPManager> _store;
-  platform::Ptr<IToastProvider> _toastProvider;
-  platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Label> _titleText;
   platform::Weak<platform::Image> _image;

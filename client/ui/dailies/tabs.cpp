@@ -11,34 +11,28 @@ namespace client {
 
 using namespace platform;
 
-void MetaDailyTab::Inject(const SeasonPassContext& seasonPass, const QuestsContentController& quests,
-                          const DailyBonusClientModel& dailyBonus) {
-  _seasonPass = seasonPass;
-  _quests = quests;
-  _dailyBonus = dailyBonus;
-}
-
 const Event<>& MetaDailyTab::TabClicked() const { return _button->Clicked; }
 
 void MetaDailyTab::Start() {
-  MergeWithoutReturnValue(_isSelected, _seasonPass->IsFeatureUnlocked(), _seasonPass->ClaimableCount(),
-                          _quests->IsFeatureUnlocked(), _quests->HasAnyQuestReward(), _quests->ClaimableRewardAmount(),
-                          _dailyBonus->IsLocked(), _dailyBonus->ClaimAmount())
+  MergeWithoutReturnValue(_isSelected, _needs->SeasonPass.IsFeatureUnlocked(), _needs->SeasonPass.ClaimableCount(),
+                          _needs->Quests.IsFeatureUnlocked(), _needs->Quests.HasAnyQuestReward(),
+                          _needs->Quests.ClaimableRewardAmount(), _needs->DailyBonus.IsLocked(),
+                          _needs->DailyBonus.ClaimAmount())
       .Subscribe([this] { SyncVisualState(); })
       .AddTo(UntilDestroyed());
 }
 
 auto MetaDailyTab::GetStatus() const -> Status {
   if (_metaDailyType == MetaDailyType::SeasonPass) {
-    const std::int32_t count = _seasonPass->ClaimableCount().Value();
-    return {!_seasonPass->IsFeatureUnlocked().Value(), count > 0, count};
+    const std::int32_t count = _needs->SeasonPass.ClaimableCount().Value();
+    return {!_needs->SeasonPass.IsFeatureUnlocked().Value(), count > 0, count};
   }
   if (_metaDailyType == MetaDailyType::DailyQuest) {
-    return {!_quests->IsFeatureUnlocked().Value(), _quests->HasAnyQuestReward().Value(),
-            _quests->ClaimableRewardAmount().Value()};
+    return {!_needs->Quests.IsFeatureUnlocked().Value(), _needs->Quests.HasAnyQuestReward().Value(),
+            _needs->Quests.ClaimableRewardAmount().Value()};
   }
-  const std::int32_t gifts = _dailyBonus->ClaimAmount().Value();
-  return {_dailyBonus->IsLocked().Value(), gifts > 0, gifts};
+  const std::int32_t gifts = _needs->DailyBonus.ClaimAmount().Value();
+  return {_needs->DailyBonus.IsLocked().Value(), gifts > 0, gifts};
 }
 
 void MetaDailyTab::SyncVisualState() const {

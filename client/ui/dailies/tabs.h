@@ -31,8 +31,12 @@ constexpr auto ValuesOf(MetaDailyType) {
 
 class MetaDailyTab final : public platform::Component {
  public:
-  void Inject(const SeasonPassContext& seasonPass, const QuestsContentController& quests,
-              const DailyBonusClientModel& dailyBonus);
+  struct Needs {
+    const SeasonPassContext& SeasonPass;
+    const QuestsContentController& Quests;
+    const DailyBonusClientModel& DailyBonus;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   MetaDailyType Type() const { return _metaDailyType; }
   const platform::Event<>& TabClicked() const;
@@ -57,9 +61,7 @@ class MetaDailyTab final : public platform::Component {
   platform::Weak<platform::Node> _notificationArea;  // hidden on the selected tab
   platform::Weak<AlreadyLocalizedVxText> _amountText;
 
-  platform::Ptr<const SeasonPassContext> _seasonPass;
-  platform::Ptr<const QuestsContentController> _quests;
-  platform::Ptr<const DailyBonusClientModel> _dailyBonus;
+  platform::Late<Needs> _needs;
   platform::ReactiveProperty<bool> _isSelected;
 };
 

@@ -90,16 +90,7 @@ std::string NameOf(const IBaseEntityAsset& item, bool isUpgraded) {
   return isUpgraded ? UpgradedName(item.Name()) : item.Name();
 }
 
-DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
-                                     const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
-                                     EngineNotificationsContainer& notifications,
-                                     const engine::GameContextProvider& contexts)
-    : _resourceProvider(resourceProvider),
-      _playerData(playerData),
-      _equipmentContext(equipmentContext),
-      _metaEngineBridge(metaEngineBridge),
-      _notifications(notifications),
-      _contexts(contexts) {}
+DescriptionParser::DescriptionParser(const Needs& needs) : _needs(needs) {}
 
 DescriptionParser::~DescriptionParser() = default;
 
@@ -115,30 +106,30 @@ void DescriptionParser::Initialize() {
       Markup().Unlock(unlocked->EntityId);
     }
   };
-  _playerData.LastPlayerDto().Subscribe(onPlayer).AddTo(_subscriptions);
-  _notifications.Notifications().ObserveAdd().Subscribe(onNotification).AddTo(_subscriptions);
+  _needs.PlayerData.LastPlayerDto().Subscribe(onPlayer).AddTo(_subscriptions);
+  _needs.Notifications.Notifications().ObserveAdd().Subscribe(onNotification).AddTo(_subscriptions);
   // Relics that the player owns count as unlocked, because a gift may come before its condition is met.
   const auto onRelic = [this](const auto& added) { Markup().Unlock(added.Key); };
-  _equipmentContext.Owned().ObserveAdd().Subscribe(onRelic).AddTo(_subscriptions);
+  _needs.Equipment.Owned().ObserveAdd().Subscribe(onRelic).AddTo(_subscriptions);
 }
 
 platform::Task<> DescriptionParser::RefreshUnlocked() {
-  Markup().SetUnlocked(co_await _metaEngineBridge.GetAllUnlockedEntityIds());
-  for (const auto& [relic, owned] : _equipmentContext.Owned()) Markup().Unlock(relic);
+  Markup().SetUnlocked(co_await _needs.MetaBridge.GetAllUnlockedEntityIds());
+  for (const auto& [relic, owned] : _needs.Equipment.Owned()) Markup().Unlock(relic);
 }
 
 DescriptionMarkup& DescriptionParser::Markup() {
   if (_markup) return *_markup;
   auto markup =
       std::make_unique<DescriptionMarkup>(DescriptionSyntax::Instance(), *EntityRichTextSpecialIconsConfig::Instance());
-  for (const auto& entity : _resourceProvider.GetAllEntities()) {
+  for (const auto& entity : _needs.Resources.GetAllEntities()) {
     markup->AddEntity(entity->Id(), entity->NonLocalizedName());
   }
-  for (const auto& booster : _resourceProvider.GetAllBoosters()) markup->AddIcon(booster->NonLocalizedName());
-  markup->AddIcon(_resourceProvider.EmptySymbol().NonLocalizedName());
-  for (const auto& group : _resourceProvider.GetAllGroups()) markup->AddGroup(group->NonLocalizedName(), group->Data());
+  for (const auto& booster : _needs.Resources.GetAllBoosters()) markup->AddIcon(booster->NonLocalizedName());
+  markup->AddIcon(_needs.Resources.EmptySymbol().NonLocalizedName());
+  for (const auto& group : _needs.Resources.GetAllGroups()) markup->AddGroup(group->NonLocalizedName(), group->Data());
   platform::OrderedSet<platform::Guid> neverCopied;
-  for (const auto& symbol : _resourceProvider.GetAllSymbols()) {
+  for (const auto& symbol : _needs.Resources.GetAllSymbols()) {
     if (symbol->Data().AppearsInPicker && !engine::IsDuplicatable(symbol->Data())) neverCopied.Add(symbol->Id());
   }
   markup->AddGroup("never copied", engine::EntityGroup({}, std::move(neverCopied)));
@@ -152,7 +143,7 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
 
 // Adds the names of items after their pictures. Cards don't have these, because there is no room.
 std::string DescriptionParser::NamePictures(std::string description) const {
-  for (const auto& item : _resourceProvider.GetAllEntities()) {
+  for (const auto& item : _needs.Resources.GetAllEntities()) {
     const std::string picture = PictureOf(*item);
     const std::size_t end = description.find(picture) + picture.size();
     if (end < picture.size() || description.compare(end, NoBreak.size(), NoBreak) == 0) continue;
@@ -163,7 +154,7 @@ std::string DescriptionParser::NamePictures(std::string description) const {
 
 std::string DescriptionParser::Illustrate(std::string parsed) {
   std::vector<platform::Ptr<const IBaseEntityAsset>> items;
-  for (const auto& item : _resourceProvider.GetAllEntities()) items.push_back(&*item);
+  for (const auto& item : _needs.Resources.GetAllEntities()) items.push_back(&*item);
   // Longer names first, because "Duck" is also a part of "Duck Egg".
   std::ranges::sort(items, std::greater(), [](const auto& item) { return item->Name().size(); });
   for (const auto& item : items) {
@@ -198,7 +189,7 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
   const std::string text = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
   std::vector<Fact> facts;
   AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(NamePictures(text))), facts);
-  const auto item = _resourceProvider.GetEntity(id);
+  const auto item = _needs.Resources.GetEntity(id);
   if (const auto example = item ? item->Example() : std::nullopt)
     facts.push_back({.Text = ParseDescription(ForExample(*example))});
   AddWhatItemsDoIn(text, facts);
@@ -224,8 +215,8 @@ void DescriptionParser::AddWhatWordsMeanIn(const std::string& description, std::
 }
 
 void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts) {
-  const bool isInTutorial = engine::IsInTutorial(_contexts.GetGameContext(nullptr, nullptr));
-  for (const auto& item : _resourceProvider.GetAllEntities()) {
+  const bool isInTutorial = engine::IsInTutorial(_needs.Contexts.GetGameContext(nullptr, nullptr));
+  for (const auto& item : _needs.Resources.GetAllEntities()) {
     const std::string picture = PictureOf(*item);
     if (description.find(picture) == description.npos) continue;
     // In the tutorial, relics that a description names aren't explained, because that would be too much for new
@@ -237,7 +228,7 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
                      .Text = WhatItDoes(*item, NameOf(*item, isUpgraded), isUpgraded),
                      .IsNote = true});
   }
-  for (const auto& booster : _resourceProvider.GetAllBoosters()) {
+  for (const auto& booster : _needs.Resources.GetAllBoosters()) {
     const std::string picture = PictureOf(*booster);
     if (description.find(picture) == description.npos) continue;
     facts.push_back({.Picture = ParseDescription(picture),
@@ -260,25 +251,25 @@ Fact DescriptionParser::TellBeforeUpgrade(const IBaseEntityAsset& symbol) {
 
 std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& name, bool isUpgraded) {
   const std::string description = TextOf(item.Id(), isUpgraded, /*showRelicUpgradeNumbers=*/false);
-  const std::int32_t worth = WorthBeforeSpin(_contexts, item, isUpgraded).value_or(0);
+  const std::int32_t worth = WorthBeforeSpin(_needs.Contexts, item, isUpgraded).value_or(0);
   if (description.empty()) return ParseDescription(worth > 0 ? Gives(name, worth) : name);
   return ParseDescription(worth > 0 ? GivesAndDoes(name, worth, description) : Does(name, description));
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,
                                       bool showRelicUpgradeNumbers) const {
-  const auto relic = _resourceProvider.GetEquipment(id);
+  const auto relic = _needs.Resources.GetEquipment(id);
   if (!relic) {
-    const SymbolAsset& empty = _resourceProvider.EmptySymbol();
-    const SymbolAsset& symbol = id == empty.Id() ? empty : *_resourceProvider.GetSymbol(id);
+    const SymbolAsset& empty = _needs.Resources.EmptySymbol();
+    const SymbolAsset& symbol = id == empty.Id() ? empty : *_needs.Resources.GetSymbol(id);
     return upgradedSymbol ? symbol.UpgradedInfo() : symbol.TranslatedInfo();
   }
-  const auto* const owned = _equipmentContext.Owned().Find(id);
+  const auto* const owned = _needs.Equipment.Owned().Find(id);
   const std::int32_t level = owned ? (*owned)->EquipmentLevelIndex() : 0;
   const engine::RelicParameterValues next = relic->Data().GetRelicParameters(level + (showRelicUpgradeNumbers ? 1 : 0));
   std::string words = relic->GetInfoWithParams(relic->Data().GetRelicParameters(level), next);
   // A parameter's value may be an item. Then the text contains the item's id.
-  for (const auto& item : _resourceProvider.GetAllEntities()) {
+  for (const auto& item : _needs.Resources.GetAllEntities()) {
     const std::string picture = "<#" + item->Id().ToString() + ">";
     const std::size_t at = words.find(picture);
     if (at != words.npos) words.replace(at, picture.size(), PictureOf(*item));

@@ -42,9 +42,15 @@ std::string NameOf(const IBaseEntityAsset& item, bool isUpgraded);
 
 class DescriptionParser final : public platform::Scoped, public platform::IInitializable, public platform::IDisposable {
  public:
-  DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
-                    const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
-                    EngineNotificationsContainer& notifications, const engine::GameContextProvider& contexts);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    PlayerDataController& PlayerData;
+    const IEquipmentContext& Equipment;
+    IMetaEngineBridge& MetaBridge;
+    EngineNotificationsContainer& Notifications;
+    const engine::GameContextProvider& Contexts;
+  };
+  explicit DescriptionParser(const Needs& needs);
   ~DescriptionParser() override;
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
@@ -73,12 +79,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();
 
-  const VarnholdResourceProvider& _resourceProvider;
-  PlayerDataController& _playerData;
-  const IEquipmentContext& _equipmentContext;
-  IMetaEngineBridge& _metaEngineBridge;
-  EngineNotificationsContainer& _notifications;
-  const engine::GameContextProvider& _contexts;
+  const Needs _needs;
 
   std::unique_ptr<DescriptionMarkup> _markup;
   std::optional<platform::Guid> _knownPlayer;

@@ -20,20 +20,6 @@ namespace client {
 
 using platform::Task;
 
-void DescriptionText::Inject(const VarnholdResourceProvider& resourceProvider,
-                             ShowEntityInformationModelFactory& modelFactory, ScenesController& scenesController,
-                             const DescriptionTextContext& context, ToastProvider& toasts,
-                             const RewardIconResourceProvider& icons,
-                             platform::Ptr<IBoosterToolTipProvider> boosterToolTipProvider) {
-  _resourceProvider = resourceProvider;
-  _showEntityInformationModelFactory = modelFactory;
-  _scenesController = scenesController;
-  _descriptionTextContext = context;
-  _toasts = toasts;
-  _icons = icons;
-  _boosterToolTipProvider = boosterToolTipProvider;
-}
-
 void DescriptionText::Awake() { GetNode().Get<platform::Label>()->SetTakesTaps(true); }
 
 void DescriptionText::OnPointerDown(const platform::PointerEvent& event) {
@@ -72,21 +58,21 @@ auto DescriptionText::LinkNearestTo(platform::Vector2 point) -> Link {
 
 auto DescriptionText::LinkAt(platform::Vector2 point) -> Link {
   const auto picture = GetNode().Get<platform::Label>()->PictureAt(point);
-  if (!picture || _descriptionTextContext->IsDescriptionParserClickDisabled()) return {};
+  if (!picture || _needs->Texts.IsDescriptionParserClickDisabled()) return {};
   const auto isShown = [name = platform::Lowered(picture->Name)](const IEngineAssetWithGuid& asset) {
     return platform::Lowered(asset.NonLocalizedName()) == name;
   };
-  for (const auto& booster : _resourceProvider->GetAllBoosters()) {
-    if (!isShown(*booster) || !_boosterToolTipProvider) continue;
-    return [this, booster, point] { return _boosterToolTipProvider->Show(*booster, point); };
+  for (const auto& booster : _needs->Resources.GetAllBoosters()) {
+    if (!isShown(*booster) || !_needs->BoosterToolTips) continue;
+    return [this, booster, point] { return _needs->BoosterToolTips->Show(*booster, point); };
   }
-  for (const auto& entity : _resourceProvider->GetAllEntities()) {
+  for (const auto& entity : _needs->Resources.GetAllEntities()) {
     if (isShown(*entity)) return [this, entity] { return ShowEntityInfo(entity->Id()); };
   }
-  if (!isShown(_resourceProvider->EmptySymbol())) return LinkOfCurrency(picture->Name);
+  if (!isShown(_needs->Resources.EmptySymbol())) return LinkOfCurrency(picture->Name);
   return [this] {
-    const EntityUIOptionModel emptyCell{OptionalEntityInstance(_resourceProvider->EmptySymbol())};
-    return ShowEntityInfoPopup(*_scenesController, _showEntityInformationModelFactory->Create(emptyCell));
+    const EntityUIOptionModel emptyCell{OptionalEntityInstance(_needs->Resources.EmptySymbol())};
+    return ShowEntityInfoPopup(_needs->Scenes, _needs->Information.Create(emptyCell));
   };
 }
 
@@ -95,9 +81,9 @@ auto DescriptionText::LinkOfCurrency(const std::string& picture) const -> Link {
   for (const ClientRewardType type :
        {HardCurrency, SoftCurrency, SeasonPassCurrency, Experience, MidRunShopCurrency, RemoveToken, RerollToken}) {
     const std::array reward{ClientRewardData{type, 1}};
-    if (_icons->ProvideVisualModel(reward)->IconData.Sprite != "icons/" + picture) continue;
+    if (_needs->Icons.ProvideVisualModel(reward)->IconData.Sprite != "icons/" + picture) continue;
     return [this, type] {
-      ExplainCurrency(type, *_toasts, *_icons);
+      ExplainCurrency(type, _needs->Toasts, _needs->Icons);
       return Task<>::CompletedTask();
     };
   }
@@ -107,8 +93,8 @@ auto DescriptionText::LinkOfCurrency(const std::string& picture) const -> Link {
 Task<> DescriptionText::ShowEntityInfo(platform::Guid id) {
   engine::EntityMetadataReferencesDTO references;
   references.EntityId = id;
-  co_await ShowEntityInfoPopup(*_scenesController, co_await _showEntityInformationModelFactory->CreateFromAsset(
-                                                       references, _showAsUnlockedAlways));
+  co_await ShowEntityInfoPopup(_needs->Scenes,
+                               co_await _needs->Information.CreateFromAsset(references, _showAsUnlockedAlways));
 }
 
 void DescriptionText::Check(platform::Problems& problems) const {
@@ -123,7 +109,7 @@ void VxTextDescriptionText::Start() {
   const auto parse = [this](const std::string& text) {
     if (std::exchange(_isSetting, true)) return;
     const platform::Hold setting([this] { _isSetting = false; });
-    VxText().SetTextWithoutModifiers(_parser->ParseDescription(text));
+    VxText().SetTextWithoutModifiers(_needs->Descriptions.ParseDescription(text));
   };
   ReactiveText().Subscribe(parse).AddTo(UntilDestroyed());
 }

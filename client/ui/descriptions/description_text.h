@@ -42,9 +42,16 @@ class DescriptionTextContext {
 // picture exactly. All other taps go to the button.
 class DescriptionText final : public platform::Component, public platform::IPointerHandler {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
-              ScenesController& scenesController, const DescriptionTextContext& context, ToastProvider& toasts,
-              const RewardIconResourceProvider& icons, platform::Ptr<IBoosterToolTipProvider> boosterToolTipProvider);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+    const DescriptionTextContext& Texts;
+    ToastProvider& Toasts;
+    const RewardIconResourceProvider& Icons;
+    platform::Ptr<IBoosterToolTipProvider> BoosterToolTips;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Check(platform::Problems& problems) const override;
   static void Describe(platform::Description<DescriptionText>& type);
@@ -64,24 +71,21 @@ class DescriptionText final : public platform::Component, public platform::IPoin
 
   bool _showAsUnlockedAlways = false;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<const DescriptionTextContext> _descriptionTextContext;
-  platform::Ptr<ToastProvider> _toasts;
-  platform::Ptr<const RewardIconResourceProvider> _icons;
-  platform::Ptr<IBoosterToolTipProvider> _boosterToolTipProvider;
+  platform::Late<Needs> _needs;
   platform::Weak<platform::Widget> _button;  // the button below the label that the present tap belongs to
 };
 
 class VxTextDescriptionText final : public VxTextAddonBase {
  public:
-  void Inject(DescriptionParser& parser) { _parser = parser; }
+  struct Needs {
+    DescriptionParser& Descriptions;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Start() override;
 
-  platform::Ptr<DescriptionParser> _parser;
+  platform::Late<Needs> _needs;
   bool _isSetting = false;
 };
 

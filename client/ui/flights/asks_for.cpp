@@ -16,7 +16,7 @@ void AsksFor::SetCurrencies(std::vector<ClientRewardType> currencies) {
 void AsksFor::ShowCounters() {
   platform::DisposalList shown;
   for (const ClientRewardType currency : _currencies) {
-    if (const auto counter = GetTargetableType(currency)) _counters->AskFor(*counter).AddTo(shown);
+    if (const auto counter = GetTargetableType(currency)) _needs->Targets.AskFor(*counter).AddTo(shown);
   }
   _shown = std::move(shown).AsSubscription();
 }

@@ -9,7 +9,10 @@ namespace client {
 
 class AsksFor final : public platform::Component {
  public:
-  void Inject(TargetableProviderHolder& counters) { _counters = counters; }
+  struct Needs {
+    TargetableProviderHolder& Targets;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetCurrencies(std::vector<ClientRewardType> currencies);
 
   static void Describe(platform::Description<AsksFor>& type);
@@ -21,7 +24,7 @@ class AsksFor final : public platform::Component {
 
   std::vector<ClientRewardType> _currencies;
 
-  platform::Ptr<TargetableProviderHolder> _counters;
+  platform::Late<Needs> _needs;
   platform::Hold _shown;
 };
 

@@ -90,13 +90,13 @@ void RewardsFlyToTargetableBehaviour::Describe(Description<RewardsFlyToTargetabl
 
 Task<Arrival> RewardsFlyToTargetableBehaviour::FlyToRewardTarget(ClientRewardType rewardType, std::int64_t amount,
                                                                  Flight flight) {
-  if (!_flyToTargetResourceProvider->ContainsFlyToTargetPrefab(rewardType)) return FlyToTarget(std::move(flight));
+  if (!_needs->Packages.ContainsFlyToTargetPrefab(rewardType)) return FlyToTarget(std::move(flight));
 
   return Fly(flight, [=, this, carrier = flight.Carrier, tellsAmount = flight.TellsAmount](Targetable& target) {
     Node& moving = carrier ? *carrier : GetNode();
     const Vector2 start = moving.WorldRect().Center();
     moving.SetLocalScale({0, 0, 0});
-    return _flyToTargetResourceProvider->Launch(rewardType, amount, start, target, tellsAmount);
+    return _needs->Packages.Launch(rewardType, amount, start, target, tellsAmount);
   });
 }
 

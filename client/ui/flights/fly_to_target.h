@@ -49,14 +49,17 @@ class GenericFlyToTargetable : public platform::Component {
 // If the reward has a package, the tile disappears, and the package flies instead.
 class RewardsFlyToTargetableBehaviour final : public GenericFlyToTargetable {
  public:
-  void Inject(FlyToTargetResourceProvider& packages) { _flyToTargetResourceProvider = packages; }
+  struct Needs {
+    FlyToTargetResourceProvider& Packages;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<Arrival> FlyToRewardTarget(ClientRewardType rewardType, std::int64_t amount, Flight flight);
 
   static void Describe(platform::Description<RewardsFlyToTargetableBehaviour>& type);
 
  private:
-  platform::Ptr<FlyToTargetResourceProvider> _flyToTargetResourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -5,7 +5,7 @@
 namespace client {
 
 void StaysOver::LateUpdate() {
-  if (const platform::Weak<Targetable> place = _places->GeFlyTarget(_place))
+  if (const platform::Weak<Targetable> place = _needs->Targets.GeFlyTarget(_place))
     GetNode().SetPosition(place->ScreenPosition());
 }
 

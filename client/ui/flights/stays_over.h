@@ -9,7 +9,10 @@ namespace client {
 
 class StaysOver final : public platform::Component {
  public:
-  void Inject(const TargetableProviderHolder& places) { _places = places; }
+  struct Needs {
+    const TargetableProviderHolder& Targets;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<StaysOver>& type);
 
@@ -18,7 +21,7 @@ class StaysOver final : public platform::Component {
 
   TargetableType _place{};
 
-  platform::Ptr<const TargetableProviderHolder> _places;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

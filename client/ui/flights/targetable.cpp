@@ -59,7 +59,8 @@ void Targetable::Describe(Description<Targetable>& type) {
       .Tagged(Optional{"_target"});
 }
 
-void Targetable::Inject(TargetableProviderHolder& holder) {
+void Targetable::Inject(const Needs& needs) {
+  TargetableProviderHolder& holder = needs.Targets;
   holder.AddTarget(*this);
   const auto sync = [this, &holder] {
     const bool isAskedFor =

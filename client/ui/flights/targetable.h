@@ -71,7 +71,10 @@ class Targetable : public platform::Component {
   static constexpr float RewardTargetPulseMaxSize = 1.2f;
   static constexpr float RewardTargetPulseTime = 0.1f;
 
-  void Inject(TargetableProviderHolder& holder);
+  struct Needs {
+    TargetableProviderHolder& Targets;
+  };
+  void Inject(const Needs& needs);
 
   bool Receives(TargetableType type) const;
   platform::Vector2 ScreenPosition() const { return Anchor().WorldRect().Center(); }

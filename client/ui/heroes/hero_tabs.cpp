@@ -38,10 +38,9 @@ void HeroTabScrollerController::Describe(Description<HeroTabScrollerController>&
                &HeroTabScrollerController::_showHeroName>();
 }
 
-void HeroTabScrollerController::Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext) {
-  _heroesData = heroesData;
-  _heroesVisualContext = heroesVisualContext;
-  if (_addGenericOption != heroesVisualContext.IsNullable()) {
+void HeroTabScrollerController::Inject(const Needs& needs) {
+  _needs = needs;
+  if (_addGenericOption != _needs->ShownHero.IsNullable()) {
     CrashlyticsBridge::LogException("Trying to initialize HeroesVisualContext without binding it");
   }
 }
@@ -54,7 +53,7 @@ void HeroTabScrollerController::OnEnable() {
   _tabs.clear();
   _snapScrollController->ClearPages();
   if (_addGenericOption) AddHero(nullptr);
-  for (const HeroesData::Model& hero : _heroesData->OrderedVisualModels()) {
+  for (const HeroesData::Model& hero : _needs->Heroes.OrderedVisualModels()) {
     if (!_showOnlyUnlock) {
       AddHero(hero);
     } else {
@@ -62,12 +61,12 @@ void HeroTabScrollerController::OnEnable() {
     }
   }
 
-  const auto& shown = _heroesVisualContext->NullableVisualSelectedHero();
+  const auto& shown = _needs->ShownHero.NullableVisualSelectedHero();
   SetViewToHero(shown.Value(), /*atOnce=*/true);
   shown.Skip(1).Subscribe([this](std::optional<HeroType> hero) { SetViewToHero(hero, false); }).AddTo(UntilDisabled());
   _snapScrollController->CurrentPage()
       .Skip(1)
-      .Subscribe([this](int page) { _heroesVisualContext->ChangeToVisualHero(_tabs.at(page).Hero); })
+      .Subscribe([this](int page) { _needs->ShownHero.ChangeToVisualHero(_tabs.at(page).Hero); })
       .AddTo(UntilDisabled());
 }
 
@@ -79,7 +78,7 @@ void HeroTabScrollerController::AddHero(Ptr<HeroVisualModel> hero) {
   view.SetFocused(false);
   view.GetNode()
       .Get<Button>()
-      ->Clicked.Add([this, type] { _heroesVisualContext->ChangeToVisualHero(type); })
+      ->Clicked.Add([this, type] { _needs->ShownHero.ChangeToVisualHero(type); })
       .AddTo(UntilDisabled());
   _snapScrollController->AddScrollItem(view.GetNode());
   _tabs.push_back({type, view});

@@ -42,7 +42,11 @@ class HeroTabScrollerItemView final : public platform::Component {
 // Creates its tabs each time it is shown.
 class HeroTabScrollerController final : public platform::Component {
  public:
-  void Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext);
+  struct Needs {
+    const HeroesData& Heroes;
+    HeroesVisualContext& ShownHero;
+  };
+  void Inject(const Needs& needs);
 
   const platform::ReadOnlyReactiveProperty<bool>& IsScrolling() const;
 
@@ -58,8 +62,7 @@ class HeroTabScrollerController final : public platform::Component {
   void AddHero(platform::Ptr<HeroVisualModel> hero);
   void SetViewToHero(std::optional<engine::HeroType> hero, bool atOnce) const;
 
-  platform::Ptr<const HeroesData> _heroesData;
-  platform::Ptr<HeroesVisualContext> _heroesVisualContext;
+  platform::Late<Needs> _needs;
 
   platform::Weak<SnapScrollController> _snapScrollController;
   platform::Template<HeroTabScrollerItemView> _tab;

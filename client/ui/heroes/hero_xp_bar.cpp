@@ -21,7 +21,7 @@ void HeroXPView::Describe(Description<HeroXPView>& type) {
 void HeroXPView::Follow(const Observable<std::optional<engine::HeroType>>& selectedHero) {
   _following = selectedHero.Subscribe([this](std::optional<engine::HeroType> hero) {
     GetNode().SetActive(hero.has_value());
-    if (hero) _heroImage->SetPicture(_resourceProvider->GetHero(*hero).Sprite());
+    if (hero) _heroImage->SetPicture(_needs->Resources.GetHero(*hero).Sprite());
   });
 }
 

@@ -21,7 +21,10 @@ class VxTextTemplate;
 
 class HeroXPView final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void Follow(const platform::Observable<std::optional<engine::HeroType>>& selectedHero);
   void SyncHeroBarText(std::int32_t experience, std::int32_t levelIndex, std::int32_t maxExperience) const;
@@ -31,7 +34,7 @@ class HeroXPView final : public platform::Component {
  private:
   void OnDestroy() override { _following.Dispose(); }
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<platform::Slider> _fillArea;

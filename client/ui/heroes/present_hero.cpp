@@ -8,9 +8,9 @@
 
 namespace client {
 
-void PresentHero::Inject(const PlayerDataController& playerData, const VarnholdResourceProvider& resources) {
-  playerData.SelectedHero()
-      .Subscribe([this, &resources](engine::HeroType hero) {
+void PresentHero::Inject(const Needs& needs) {
+  needs.PlayerData.SelectedHero()
+      .Subscribe([this, &resources = needs.Resources](engine::HeroType hero) {
         GetNode().Get<platform::Image>()->SetPicture(resources.GetHero(hero).Sprite());
       })
       .AddTo(UntilDestroyed());

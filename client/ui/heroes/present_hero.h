@@ -10,7 +10,11 @@ class VarnholdResourceProvider;
 
 class PresentHero final : public platform::Component {
  public:
-  void Inject(const PlayerDataController& playerData, const VarnholdResourceProvider& resources);
+  struct Needs {
+    const PlayerDataController& PlayerData;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs);
 
   static void Describe(platform::Description<PresentHero>&) {}
 };

@@ -23,8 +23,8 @@ void BoosterUiController::Show(Ptr<const EntityBoosterAsset> booster) const {
   if (!booster) return;
   _icon->SetPicture(booster->Icon());
   if (_name) _name->SetText(booster->Name());
-  if (_gist) _gist->SetText(_parser->ParseDescription(booster->Gist()));
-  if (_description) _description->SetText(_parser->ParseDescription(booster->TranslatedInfo()));
+  if (_gist) _gist->SetText(_needs->Descriptions.ParseDescription(booster->Gist()));
+  if (_description) _description->SetText(_needs->Descriptions.ParseDescription(booster->TranslatedInfo()));
 }
 
 }  // namespace client

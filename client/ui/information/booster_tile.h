@@ -15,7 +15,10 @@ class EntityBoosterAsset;
 
 class BoosterUiController final : public platform::Component {
  public:
-  void Inject(DescriptionParser& parser) { _parser = parser; }
+  struct Needs {
+    DescriptionParser& Descriptions;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Hides itself if `booster` is absent.
   void Show(platform::Ptr<const EntityBoosterAsset> booster) const;
@@ -23,7 +26,7 @@ class BoosterUiController final : public platform::Component {
   static void Describe(platform::Description<BoosterUiController>& type);
 
  private:
-  platform::Ptr<DescriptionParser> _parser;
+  platform::Late<Needs> _needs;
   platform::Weak<platform::Image> _icon;
   platform::Weak<platform::Label> _name;
   platform::Weak<platform::Label> _gist;

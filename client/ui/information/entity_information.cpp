@@ -63,14 +63,6 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
   }
 }
 
-void ShowEntityInformationView::Inject(const VarnholdResourceProvider& resourceProvider,
-                                       const engine::GameContextProvider& gameContextProvider,
-                                       DescriptionParser& parser) {
-  _resourceProvider = resourceProvider;
-  _gameContextProvider = gameContextProvider;
-  _parser = parser;
-}
-
 void ShowEntityInformationView::HandleDataInternal() {
   const std::optional<EntityUIOptionModel>& tile = GetModel().EntityUIOptionModel;
   for (const Part& part : _disableWhenOnlyHistoryIsShowing) ShowPart(part, tile.has_value());
@@ -107,7 +99,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) {
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
     _givesText->GetNode().Parent()->SetActive(isSymbol);
-    if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, asset, tile.IsLocked(), isUpgraded));
+    if (isSymbol) _givesText->SetText(GetGivesText(_needs->Contexts, asset, tile.IsLocked(), isUpgraded));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
@@ -122,14 +114,14 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile) 
   const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
   if (!_facts) {
     return _specialEffectsText->SetText(lockedReason.empty()
-                                            ? _parser->GetItemDescription(id, isUpgraded, showsNextLevel)
-                                            : _parser->ParseDescription(lockedReason));
+                                            ? _needs->Descriptions.GetItemDescription(id, isUpgraded, showsNextLevel)
+                                            : _needs->Descriptions.ParseDescription(lockedReason));
   }
-  if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
-  std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
+  if (!lockedReason.empty()) return _facts->Show({{.Text = _needs->Descriptions.ParseDescription(lockedReason)}});
+  std::vector<Fact> facts = _needs->Descriptions.ExplainItem(id, isUpgraded, showsNextLevel);
   if (tile.HasInstance() && CountsDown(tile) && !IsCurse(tile.Asset()))
     facts.push_back({.Text = TimesToShow(tile.Entity->EntityInstance()->Counter)});
-  if (isUpgraded) facts.push_back(_parser->TellBeforeUpgrade(tile.Asset()));
+  if (isUpgraded) facts.push_back(_needs->Descriptions.TellBeforeUpgrade(tile.Asset()));
   _facts->Show(facts);
 }
 
@@ -142,7 +134,7 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
   }
   ShowPart(_curseGlow, isCurse);
   if (!_rarityText) return;
-  _rarityText->GetNode().Parent()->SetActive(asset.Id() != _resourceProvider->EmptySymbol().Id());
+  _rarityText->GetNode().Parent()->SetActive(asset.Id() != _needs->Resources.EmptySymbol().Id());
   _rarityText->SetText(isCurse ? CurseRarity() : EnumLocalization::GetText(rarity));
   _rarityText->SetStyle(InColourOf(asset, _rarityText->Style()));
 }
@@ -157,7 +149,7 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };
   if (GetModel().ShowInUpgradedState && !_facts && !tile.BoosterId()) add(Upgraded());
-  for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
+  for (const Ref<const EntityGroupAsset>& group : _needs->Resources.GetAllGroups()) {
     if (group->IsAKind() && group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }
 }
@@ -190,7 +182,7 @@ void ShowEntityInformationView::BindButtons() {
 }
 
 Ptr<const EntityBoosterAsset> ShowEntityInformationView::BoosterOf(const EntityUIOptionModel& tile) const {
-  return tile.BoosterId() ? _resourceProvider->GetBooster(*tile.BoosterId()) : nullptr;
+  return tile.BoosterId() ? _needs->Resources.GetBooster(*tile.BoosterId()) : nullptr;
 }
 
 void ShowEntityInformationController::Describe(Description<ShowEntityInformationController>& type) {

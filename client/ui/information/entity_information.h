@@ -27,8 +27,12 @@ class VxTextTemplate;
 // The owner shows and hides its node. All parts except the picture and the name are optional.
 class ShowEntityInformationView : public View<ShowEntityInformationModel> {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
-              DescriptionParser& parser);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const engine::GameContextProvider& Contexts;
+    DescriptionParser& Descriptions;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   const platform::Observable<>& ConfirmAction() const { return _onConfirmSelection; }
   const platform::Observable<>& CancelAction() const { return _cancelClicked; }
@@ -54,9 +58,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   void BindButtons();
   platform::Ptr<const EntityBoosterAsset> BoosterOf(const EntityUIOptionModel& tile) const;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
-  platform::Ptr<DescriptionParser> _parser;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Image> _iconImage;
   platform::Weak<platform::Label> _nameText;

@@ -37,7 +37,7 @@ void TournamentPlayerRow::Show(const TournamentPlayerRowModel& model) const {
   _rewardItemDisplay->GetNode().SetActive(!model.Rewards.empty());
   if (model.Rewards.empty()) return;
   _rewardItemDisplay
-      ->Show(ToClientRewards(model.Rewards, *_resourceProvider),
+      ->Show(ToClientRewards(model.Rewards, _needs->Resources),
              {.AlreadySetInData = false, .RewardPackType = model.RewardPackType})
       .Forget();
 }

@@ -25,7 +25,10 @@ struct TournamentPlayerRowModel;
 
 class TournamentPlayerRow final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Show(const TournamentPlayerRowModel& model) const;
 
   static void Describe(platform::Description<TournamentPlayerRow>& type);
@@ -41,7 +44,7 @@ class TournamentPlayerRow final : public platform::Component {
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
   platform::Weak<platform::Node> _isMeBackground;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 };
 
 class TournamentLeaderBoard final : public platform::Component {

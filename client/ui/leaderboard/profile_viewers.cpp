@@ -14,15 +14,15 @@ void PlayerProfilePictureViewer::Describe(platform::Description<PlayerProfilePic
 }
 
 void PlayerProfilePictureViewer::Start() {
-  MergeWithoutReturnValue(_playerProfileContext->ProfileData(), _playerProfileContext->HasRealServerProfile())
+  MergeWithoutReturnValue(_needs->Profile.ProfileData(), _needs->Profile.HasRealServerProfile())
       .Subscribe([this] { OnProfileChanged(); })
       .AddTo(UntilDestroyed());
   platform::TheLocalization().Localized.Add([this] { OnProfileChanged(); }).AddTo(UntilDestroyed());
 }
 
 void PlayerProfilePictureViewer::OnProfileChanged() {
-  const std::optional<ProfileVisualData> profile = _playerProfileContext->ProfileData().Value();
-  const bool shows = profile && (_allowShowAnonymous || _playerProfileContext->HasRealServerProfile().Value());
+  const std::optional<ProfileVisualData> profile = _needs->Profile.ProfileData().Value();
+  const bool shows = profile && (_allowShowAnonymous || _needs->Profile.HasRealServerProfile().Value());
   GetNode().SetActive(shows);
   if (shows) Sync(*profile);
 }

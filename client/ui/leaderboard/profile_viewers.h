@@ -15,7 +15,10 @@ struct ProfileVisualData;
 
 class PlayerProfilePictureViewer : public platform::Component {
  public:
-  void Inject(const PlayerProfileContext& playerProfileContext) { _playerProfileContext = playerProfileContext; }
+  struct Needs {
+    const PlayerProfileContext& Profile;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<PlayerProfilePictureViewer>& type);
 
@@ -28,7 +31,7 @@ class PlayerProfilePictureViewer : public platform::Component {
 
   platform::Weak<platform::Image> _picture;
   bool _allowShowAnonymous = false;
-  platform::Ptr<const PlayerProfileContext> _playerProfileContext;
+  platform::Late<Needs> _needs;
 };
 
 class PlayerProfilePictureAndNameViewer final : public PlayerProfilePictureViewer {

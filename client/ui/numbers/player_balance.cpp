@@ -9,11 +9,6 @@ namespace client {
 
 using namespace platform;
 
-void PlayerBalance::Inject(PlayerDataController& playerData, Ptr<GameDataController> gameData) {
-  _playerData = playerData;
-  _gameData = gameData;
-}
-
 void PlayerBalance::OnEnable() {
   const ReadOnlyReactiveProperty<std::int64_t>& shown = Resource().Visual();
   _textTicker->SetAmount(shown.Value(), true);
@@ -21,9 +16,9 @@ void PlayerBalance::OnEnable() {
 }
 
 const VisualResource<std::int64_t>& PlayerBalance::Resource() const {
-  if (_isStageCurrency) return _gameData->StageCurrency();
-  if (_type == engine::MetaGameResourceType::HardCurrency) return _playerData->HardCurrency();
-  if (_type == engine::MetaGameResourceType::SoftCurrency) return _playerData->SoftCurrency();
+  if (_isStageCurrency) return _needs->GameData->StageCurrency();
+  if (_type == engine::MetaGameResourceType::HardCurrency) return _needs->PlayerData.HardCurrency();
+  if (_type == engine::MetaGameResourceType::SoftCurrency) return _needs->PlayerData.SoftCurrency();
   throw Exception("There is no balance of " + platform::ToString(_type));
 }
 

@@ -16,7 +16,11 @@ class VisualResource;
 
 class PlayerBalance final : public platform::Component {
  public:
-  void Inject(PlayerDataController& playerData, platform::Ptr<GameDataController> gameData);
+  struct Needs {
+    PlayerDataController& PlayerData;
+    platform::Ptr<GameDataController> GameData;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<PlayerBalance>& type);
 
@@ -30,8 +34,7 @@ class PlayerBalance final : public platform::Component {
   engine::MetaGameResourceType _type = engine::MetaGameResourceType::SoftCurrency;
   platform::Weak<NumericTextTicker> _textTicker;
 
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<GameDataController> _gameData;  // absent outside of a run
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

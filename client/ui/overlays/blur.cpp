@@ -13,7 +13,7 @@ void BlurTextureGenerator::Describe(Description<BlurTextureGenerator>& type) {
 
 void BlurTextureGenerator::OnEnable() {
   SwitchToBlur(false);
-  _blurTextureAccess->ShouldBlurBackground()
+  _needs->Blur.ShouldBlurBackground()
       .Subscribe([this](bool show) { ShowOrHideBlurImage(show); })
       .AddTo(UntilDisabled());
 }

@@ -21,7 +21,10 @@ class BlurTextureRequestController {
 // Fades a Backdrop below its own node in and out. The Backdrop takes a new picture each time it appears.
 class BlurTextureGenerator final : public platform::Component {
  public:
-  void Inject(BlurTextureRequestController& requests) { _blurTextureAccess = requests; }
+  struct Needs {
+    BlurTextureRequestController& Blur;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<BlurTextureGenerator>& type);
 
@@ -35,7 +38,7 @@ class BlurTextureGenerator final : public platform::Component {
   float _durationToFadeIn = 0.1f;
   float _durationToFadeOut = 0.1f;
 
-  platform::Ptr<BlurTextureRequestController> _blurTextureAccess;
+  platform::Late<Needs> _needs;
   platform::Tween _blurTransition;
 };
 

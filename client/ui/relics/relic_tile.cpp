@@ -128,17 +128,11 @@ void EquipmentItemView::Describe(platform::Description<EquipmentItemView>& type)
       .Tagged(platform::Optional{"_nameText"});
 }
 
-void EquipmentItemController::Inject(ShowEntityInformationModelFactory& modelFactory,
-                                     ScenesController& scenesController) {
-  _modelFactory = modelFactory;
-  _scenesController = scenesController;
-}
-
 void EquipmentItemController::Awake() {
   const auto click = [this] {
     const EntityUIOptionModel model = Data();
     OnClicked.Invoke(model);
-    if (_showInformationOnClick) ShowEntityInfoPopup(*_scenesController, _modelFactory->Create(model)).Forget();
+    if (_showInformationOnClick) ShowEntityInfoPopup(_needs->Scenes, _needs->Information.Create(model)).Forget();
   };
   GetView().Button().Clicked.Add(click).AddTo(UntilDestroyed());
 }

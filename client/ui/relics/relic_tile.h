@@ -63,7 +63,11 @@ class EquipmentItemView final : public View<EntityUIOptionModel> {
 
 class EquipmentItemController final : public MonoController<EntityUIOptionModel, EquipmentItemView> {
  public:
-  void Inject(ShowEntityInformationModelFactory& modelFactory, ScenesController& scenesController);
+  struct Needs {
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   const EntityUIOptionModel& GetData() const { return Data(); }
   void SetShowInformationOnClick(bool showOnClick) { _showInformationOnClick = showOnClick; }
@@ -81,8 +85,7 @@ class EquipmentItemController final : public MonoController<EntityUIOptionModel,
   void Awake() override;
 
   bool _showInformationOnClick = true;
-  platform::Ptr<ShowEntityInformationModelFactory> _modelFactory;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -48,11 +48,8 @@ void RewardIcons::Describe(platform::Description<RewardIcons>& type) {
       .Member<&RewardIcons::GuaranteedPicker>("_guaranteedPicker");
 }
 
-RewardIconResourceProvider::RewardIconResourceProvider(const VarnholdResourceProvider& resourceProvider,
-                                                       const IEquipmentContext& equipmentContext)
-    : _resourceProvider(resourceProvider),
-      _equipmentContext(equipmentContext),
-      _icons(platform::LoadAsset<RewardIcons>("reward_icons")) {}
+RewardIconResourceProvider::RewardIconResourceProvider(const Needs& needs)
+    : _needs(needs), _icons(platform::LoadAsset<RewardIcons>("reward_icons")) {}
 
 std::optional<ProvideRewardVisualModel> RewardIconResourceProvider::ProvideVisualModel(
     std::span<const ClientRewardData> datas, std::optional<RewardPackType> rewardPackType,
@@ -87,7 +84,7 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfPack(RewardPackType type)
 }
 
 ProvideRewardVisualModel RewardIconResourceProvider::OfChest(const ClientRewardData& reward) const {
-  const RelicChestAsset& chest = *_resourceProvider.GetRelicChestAsset(reward.ChestId.value());
+  const RelicChestAsset& chest = *_needs.Resources.GetRelicChestAsset(reward.ChestId.value());
   return {.DisplayText = EnumLocalization::GetTextWithRarityStyle(chest.Name(), chest.FakeClientRarity()),
           .IconData = {chest.Icon()},
           .Frame = _icons->DefaultFrame,
@@ -97,8 +94,8 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfChest(const ClientRewardD
 
 ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRewardData& reward,
                                                                  bool isAlreadySetInData) const {
-  const EquipmentAsset& relic = *_resourceProvider.GetEquipment(reward.TypeId.value());
-  const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext);
+  const EquipmentAsset& relic = *_needs.Resources.GetEquipment(reward.TypeId.value());
+  const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _needs.Equipment);
   const bool isNew = ShowIsNewEquipment(reward, isAlreadySetInData);
   return {.DisplayText = EnumLocalization::GetTextWithStyle(relic.Rarity()),
           .IconData = {relic.Sprite()},
@@ -111,10 +108,10 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRew
 
 std::optional<ReplicasProgress> RewardIconResourceProvider::GetReplicasProgress(const ClientRewardData& equipment,
                                                                                 bool isAlreadySetInData) const {
-  const auto* const owned = _equipmentContext.Owned().Find(*equipment.TypeId);
+  const auto* const owned = _needs.Equipment.Owned().Find(*equipment.TypeId);
   if (!owned) {
-    const EquipmentAsset& relic = *_resourceProvider.GetEquipment(*equipment.TypeId);
-    const std::int32_t firstLevel = GetPermaEquipmentUpgradeDataDTO(_resourceProvider, relic, 1).ReplicaAmountCost;
+    const EquipmentAsset& relic = *_needs.Resources.GetEquipment(*equipment.TypeId);
+    const std::int32_t firstLevel = GetPermaEquipmentUpgradeDataDTO(_needs.Resources, relic, 1).ReplicaAmountCost;
     return ReplicasProgress{equipment.Amount, firstLevel};
   }
   const EquipmentInstance& relic = **owned;
@@ -126,11 +123,11 @@ std::optional<ReplicasProgress> RewardIconResourceProvider::GetReplicasProgress(
 bool RewardIconResourceProvider::StandsOut(const ClientRewardData& reward) const {
   return reward.ClientRewardType == ClientRewardType::Equipment &&
          (ShowIsNewEquipment(reward, /*isAlreadySetInData=*/true) ||
-          _resourceProvider.GetEquipment(*reward.TypeId)->Rarity() == engine::RarityType::Legendary);
+          _needs.Resources.GetEquipment(*reward.TypeId)->Rarity() == engine::RarityType::Legendary);
 }
 
 bool RewardIconResourceProvider::ShowIsNewEquipment(const ClientRewardData& equipment, bool isAlreadySetInData) const {
-  const auto* const owned = _equipmentContext.Owned().Find(*equipment.TypeId);
+  const auto* const owned = _needs.Equipment.Owned().Find(*equipment.TypeId);
   if (!isAlreadySetInData) return !owned;
   if (!owned) {
     Log::Error("Equipment is not in data when it should have been\nEquipment ID: " + equipment.TypeId->ToString());

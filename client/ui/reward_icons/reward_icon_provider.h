@@ -61,8 +61,11 @@ struct RewardIcons final : platform::Object {
 
 class RewardIconResourceProvider {
  public:
-  RewardIconResourceProvider(const VarnholdResourceProvider& resourceProvider,
-                             const IEquipmentContext& equipmentContext);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const IEquipmentContext& Equipment;
+  };
+  explicit RewardIconResourceProvider(const Needs& needs);
 
   // Several rewards are shown as one pack, so give a pack type for them. `isAlreadySetInData` says whether the player's
   // mirror includes the reward. If there is no reward, logs an error and returns nothing.
@@ -84,8 +87,7 @@ class RewardIconResourceProvider {
   std::optional<ReplicasProgress> GetReplicasProgress(const ClientRewardData& equipment, bool isAlreadySetInData) const;
   bool ShowIsNewEquipment(const ClientRewardData& equipment, bool isAlreadySetInData) const;
 
-  const VarnholdResourceProvider& _resourceProvider;
-  const IEquipmentContext& _equipmentContext;
+  const Needs _needs;
   platform::Ref<const RewardIcons> _icons;
 };
 

@@ -52,18 +52,6 @@ void RewardItemDisplay::Describe(Description<RewardItemDisplay>& type) {
                &RewardItemDisplay::_isNewContainer, &RewardItemDisplay::_flyA2BParticle>();
 }
 
-void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvider,
-                               const TargetableProviderHolder& targetableProvider, Ptr<IRewardPackToolTip> packToolTip,
-                               Ptr<IEquipmentRewardInformation> equipmentInformation,
-                               const VarnholdResourceProvider& resourceProvider, ToastProvider& toasts) {
-  _rewardIconProvider = rewardIconProvider;
-  _targetableProvider = targetableProvider;
-  _packToolTip = packToolTip;
-  _equipmentInformation = equipmentInformation;
-  _resourceProvider = resourceProvider;
-  _toasts = toasts;
-}
-
 void RewardItemDisplay::Awake() {
   _clickArea->Clicked.Add([this] { OnClick(); }).AddTo(UntilDestroyed());
   TheLocalization().Localized.Add([this] { SayAnew(); }).AddTo(UntilDestroyed());
@@ -87,7 +75,7 @@ std::string RewardItemDisplay::Purpose() const {
   const ClientRewardData& reward = _rewardsData.front();
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
     const bool isKnown = !VisualModel(std::nullopt).value().IsNew;
-    return isKnown && reward.Amount > 1 ? MoreCopies() : _resourceProvider->GetEquipment(reward.TypeId.value())->Gist();
+    return isKnown && reward.Amount > 1 ? MoreCopies() : _needs->Resources.GetEquipment(reward.TypeId.value())->Gist();
   }
   return PurposeOfCurrency(reward.ClientRewardType, reward.Amount);
 }
@@ -103,11 +91,11 @@ void RewardItemDisplay::ShowPurpose() {
 void RewardItemDisplay::OnClick() const {
   const ClientRewardData& reward = _rewardsData.front();
   if (_isRewardPack) {
-    if (_packToolTip) _packToolTip->ShowRewardPack(_rewardsData, GetNode().Position());
+    if (_needs->PackToolTip) _needs->PackToolTip->ShowRewardPack(_rewardsData, GetNode().Position());
   } else if (reward.ClientRewardType != ClientRewardType::Equipment) {
-    ExplainCurrency(reward.ClientRewardType, *_toasts, *_rewardIconProvider);
-  } else if (_equipmentInformation) {
-    _equipmentInformation->ShowEquipment(reward.TypeId.value(), _options.AllowUpgradeOptionIfPossible);
+    ExplainCurrency(reward.ClientRewardType, _needs->Toasts, _needs->Icons);
+  } else if (_needs->EquipmentInformation) {
+    _needs->EquipmentInformation->ShowEquipment(reward.TypeId.value(), _options.AllowUpgradeOptionIfPossible);
   }
 }
 
@@ -137,8 +125,8 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
 }
 
 std::optional<ProvideRewardVisualModel> RewardItemDisplay::VisualModel(std::optional<float> multiplyAmount) const {
-  return _rewardIconProvider->ProvideVisualModel(_rewardsData, _options.RewardPackType, multiplyAmount,
-                                                 _options.AlreadySetInData);
+  return _needs->Icons.ProvideVisualModel(_rewardsData, _options.RewardPackType, multiplyAmount,
+                                          _options.AlreadySetInData);
 }
 
 void RewardItemDisplay::ShowTexts(std::optional<float> multiplyAmount) {
@@ -192,7 +180,7 @@ Task<Arrival> RewardItemDisplay::FlyToTarget(Flight flight) {
       moving->SetLocalScale(scale);
       moving->SetPosition(start);
     }
-    flight.Target = _targetableProvider->GeFlyTarget(reward.ClientRewardType);
+    flight.Target = _needs->Targets.GeFlyTarget(reward.ClientRewardType);
     effects.push_back((co_await FlyToTarget(reward, flight)).EffectEnded);
   }
   co_return {WhenAll(std::move(effects))};
@@ -232,7 +220,7 @@ Weak<RewardItemDisplay> RewardItemDisplayPrefabsProvider::CreateRewardItemWithCh
                                                                                       bool alreadySetInData) const {
   const ClientRewardType type = reward.ClientRewardType;
   const auto strength =
-      type == ClientRewardType::SeasonPassCurrency ? _consecutiveLoginContext->GetActiveEffect(type) : std::nullopt;
+      type == ClientRewardType::SeasonPassCurrency ? _needs->ConsecutiveLogin.GetActiveEffect(type) : std::nullopt;
   return strength ? CreateRewardItem(std::move(reward), holder,
                                      BoosterModel{type, *strength, /*IsFromConsecutiveLogin=*/true})
                   : CreateRewardItem(std::move(reward), holder,

@@ -45,6 +45,15 @@ struct RewardShowOptions {
 
 class RewardItemDisplay final : public platform::Component {
  public:
+  struct Needs {
+    const RewardIconResourceProvider& Icons;
+    const TargetableProviderHolder& Targets;
+    platform::Ptr<IRewardPackToolTip> PackToolTip;
+    platform::Ptr<IEquipmentRewardInformation> EquipmentInformation;
+    const VarnholdResourceProvider& Resources;
+    ToastProvider& Toasts;
+  };
+
   // Something that multiplies one kind of reward.
   struct BoosterModel {
     ClientRewardType RewardType{};
@@ -52,10 +61,7 @@ class RewardItemDisplay final : public platform::Component {
     bool IsFromConsecutiveLogin = false;
   };
 
-  void Inject(const RewardIconResourceProvider& rewardIconProvider, const TargetableProviderHolder& targetableProvider,
-              platform::Ptr<IRewardPackToolTip> packToolTip,
-              platform::Ptr<IEquipmentRewardInformation> equipmentInformation,
-              const VarnholdResourceProvider& resourceProvider, ToastProvider& toasts);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   const ClientRewards& RewardsData() const { return _rewardsData; }
   // True for a relic that the player didn't have before.
@@ -109,12 +115,7 @@ class RewardItemDisplay final : public platform::Component {
   platform::Weak<platform::Node> _isNewContainer;
   platform::Weak<platform::Node> _flyA2BParticle;
 
-  platform::Ptr<const RewardIconResourceProvider> _rewardIconProvider;
-  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
-  platform::Ptr<IRewardPackToolTip> _packToolTip;
-  platform::Ptr<IEquipmentRewardInformation> _equipmentInformation;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ToastProvider> _toasts;
+  platform::Late<Needs> _needs;
   ClientRewards _rewardsData;
   RewardShowOptions _options;
   std::optional<float> _shownMultiple;
@@ -127,12 +128,14 @@ class RewardItemDisplay final : public platform::Component {
 // The tile becomes the last child of its holder, which has to destroy it.
 class RewardItemDisplayPrefabsProvider {
  public:
+  struct Needs {
+    const ConsecutiveLoginContext& ConsecutiveLogin;
+  };
+
   using Tile = platform::Weak<RewardItemDisplay>;
   using BoosterModel = RewardItemDisplay::BoosterModel;
 
-  void Inject(const ConsecutiveLoginContext& consecutiveLoginContext) {
-    _consecutiveLoginContext = consecutiveLoginContext;
-  }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   Tile CreateRewardItem(ClientRewardData reward, platform::Node& holder, RewardShowOptions options = {}) const;
   // Shows the reward without the multiplier first.
@@ -143,7 +146,7 @@ class RewardItemDisplayPrefabsProvider {
                                       std::span<const BoosterModel> boosts = {}, bool alreadySetInData = true) const;
 
  private:
-  platform::Ptr<const ConsecutiveLoginContext> _consecutiveLoginContext;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

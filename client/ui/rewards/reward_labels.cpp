@@ -38,11 +38,6 @@ void ExperienceRewardDisplay::Describe(Description<ExperienceRewardDisplay>& typ
   type.Members<&ExperienceRewardDisplay::_text, &ExperienceRewardDisplay::_rewardsFlyToTargetableBehaviour>();
 }
 
-void ExperienceRewardDisplay::Inject(const TargetableProviderHolder& targetableProvider, AudioLinkManager& audioLink) {
-  _targetableProvider = targetableProvider;
-  _audioLink = audioLink;
-}
-
 Task<> ExperienceRewardDisplay::SpawnFlyToTargetAndDestroy(std::int32_t amount, Node& parent, Vector2 startingLocation,
                                                            CancellationToken cancellationToken) {
   if (cancellationToken.IsCancelled()) return Task<>::CompletedTask();
@@ -56,10 +51,10 @@ Task<> ExperienceRewardDisplay::FlyAndDestroy(std::int32_t amount, CancellationT
     if (node) node->Destroy();
   });
   _text->SetParams(amount);
-  const Flight flight{.Target = _targetableProvider->GeFlyTarget(TargetableType::HeroExperience),
+  const Flight flight{.Target = _needs->Targets.GeFlyTarget(TargetableType::HeroExperience),
                       .CancellationToken = cancellationToken};
   co_await _rewardsFlyToTargetableBehaviour->FlyToRewardTarget(ClientRewardType::Experience, amount, flight);
-  if (!cancellationToken.IsCancelled()) _audioLink->PlaySound(AudioLinkType::ExperienceRewardA2BArrival);
+  if (!cancellationToken.IsCancelled()) _needs->Audio.PlaySound(AudioLinkType::ExperienceRewardA2BArrival);
 }
 
 RewardBannerModel RewardBannerModel::Create(ClientRewardData rewardData) {

@@ -33,12 +33,17 @@ class CurrencyItemDisplay final : public platform::Component {
 // Shows experience that flies to the player's level.
 class ExperienceRewardDisplay final : public platform::Component {
  public:
+  struct Needs {
+    const TargetableProviderHolder& Targets;
+    AudioLinkManager& Audio;
+  };
+
   // Ends when it has arrived.
   static platform::Task<> SpawnFlyToTargetAndDestroy(std::int32_t amount, platform::Node& parent,
                                                      platform::Vector2 startingLocation,
                                                      platform::CancellationToken cancellationToken = {});
 
-  void Inject(const TargetableProviderHolder& targetableProvider, AudioLinkManager& audioLink);
+  void Inject(const Needs& needs) { _needs = needs; }
   static void Describe(platform::Description<ExperienceRewardDisplay>& type);
 
  private:
@@ -46,8 +51,7 @@ class ExperienceRewardDisplay final : public platform::Component {
 
   platform::Weak<VxTextTemplate> _text;
   platform::Weak<RewardsFlyToTargetableBehaviour> _rewardsFlyToTargetableBehaviour;
-  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
-  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Late<Needs> _needs;
 };
 
 struct RewardBannerModel {

@@ -20,14 +20,9 @@ void RewardRow::Describe(Description<RewardRow>& type) {
                &RewardRow::_delayBetweenItems, &RewardRow::_delayBeforeFly>();
 }
 
-void RewardRow::Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Deliveries& deliveries) {
-  _tileProvider = tileProvider;
-  _deliveries = deliveries;
-}
-
 Weak<RewardItemDisplay> RewardRow::Add(ClientRewardData reward, bool isEarned) {
-  Adopt(_tileProvider->CreateRewardItemWithCharger(std::move(reward), _rewardArea->GetNode(),
-                                                   /*alreadySetInData=*/isEarned));
+  Adopt(_needs->RewardTiles.CreateRewardItemWithCharger(std::move(reward), _rewardArea->GetNode(),
+                                                        /*alreadySetInData=*/isEarned));
   return _rewardItems.back();
 }
 
@@ -75,7 +70,7 @@ Task<> RewardRow::MultiplyRewards(std::vector<Doubling> doublings) {
   std::vector<Task<bool>> payments;
   for (const auto& [grant, currencies] : doublings) {
     const Goods goods{.Resources = currencies, .SourceType = static_cast<std::int32_t>(Source)};
-    payments.push_back(_deliveries->Give(Make<Order>(grant, goods)));
+    payments.push_back(_needs->Gifts.Give(Make<Order>(grant, goods)));
   }
   bool arePaid = true;
   for (const Task<bool>& payment : payments) arePaid &= co_await payment;
@@ -98,7 +93,7 @@ Task<> RewardRow::MultiplyRewards(std::vector<Doubling> doublings) {
       reward.Amount *= 2;
       options = {.MultiplyAmountStart = 0.5f, .MultiplyAmountEnd = 1};
     }
-    Adopt(_tileProvider->CreateRewardItem(reward, _rewardArea->GetNode(), options));
+    Adopt(_needs->RewardTiles.CreateRewardItem(reward, _rewardArea->GetNode(), options));
     co_await Pause(_delayBetweenItems);
   }
   co_await Pause(_delayBeforeFly);

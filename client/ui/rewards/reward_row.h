@@ -14,9 +14,14 @@ struct Doubling;
 
 class RewardRow final : public platform::Component {
  public:
+  struct Needs {
+    const RewardItemDisplayPrefabsProvider& RewardTiles;
+    Deliveries& Gifts;
+  };
+
   using Tiles = std::vector<platform::Weak<RewardItemDisplay>>;
 
-  void Inject(const RewardItemDisplayPrefabsProvider& tileProvider, Deliveries& deliveries);
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Adds the tile after the others. An empty row has the same height as a full one. Set `isEarned` to false if the
   // player doesn't have the reward yet.
@@ -47,8 +52,7 @@ class RewardRow final : public platform::Component {
   float _delayBetweenItems = 0.1f;
   float _delayBeforeFly = 0.4f;
 
-  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tileProvider;
-  platform::Ptr<Deliveries> _deliveries;
+  platform::Late<Needs> _needs;
   Tiles _rewardItems;
 };
 

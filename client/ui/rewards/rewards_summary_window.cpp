@@ -57,7 +57,7 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
     _rewardItemDisplay->LetterForVellum();
   }
   if (_whatItDoes) _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
-  if (_whatItDoes && relic) _whatItDoes->SetText(_descriptions->GetItemDescription(*relic, false, false));
+  if (_whatItDoes && relic) _whatItDoes->SetText(_needs->Descriptions.GetItemDescription(*relic, false, false));
 
   _body->SetLocalScale({0.5f, 0.5f, 1});
   return TweenScale(*_body, {1, 1, 1}, _enterDuration).SetEase(Ease::OutElastic).SetClock(Clock::Real).Wait();
@@ -87,15 +87,6 @@ void RewardsSummaryWindow::Describe(Description<RewardsSummaryWindow>& type) {
       .Tagged(Operation::Of<&RewardsSummaryWindow::SkipSummaryPresentation>());
 }
 
-void RewardsSummaryWindow::Inject(const TargetableProviderHolder& targetableProvider,
-                                  TopBarRequestsQueueController& topBar, const ScenesController& scenes,
-                                  const RewardIconResourceProvider& icons) {
-  _targetableProvider = targetableProvider;
-  _topBarRequestController = topBar;
-  _scenes = scenes;
-  _icons = icons;
-}
-
 Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnClick,
                                          std::function<void()> onShownBeforeFly) {
   const auto tellShown = [&] {
@@ -110,8 +101,8 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   _skipped = {};
   _clickedAfterSummary.Reset();
   GetNode().SetActive(true);
-  Hold topBar = _topBarRequestController->ShowResourcesOnly(*this, {TopBarItemType::Gem, TopBarItemType::Coins},
-                                                            SettingsIcon::Shown);
+  Hold topBar =
+      _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown);
   if (_fader) _fader->Display().Forget();
 
   try {
@@ -150,12 +141,12 @@ Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOn
   for (const ClientRewardData& reward : rewards) {
     // Waits for the bars, because there are no targets between two runs. This bar is the later one.
     co_await Application::Loop().WaitUntil(
-        [this] { return static_cast<bool>(_scenes->GetLoadedSceneController(SceneConsts::NavigationBar)); });
+        [this] { return static_cast<bool>(_needs->Scenes.GetLoadedSceneController(SceneConsts::NavigationBar)); });
     if (IsDestroyed()) throw ScopeClosed();
-    const bool standsOut = _icons->StandsOut(reward);
+    const bool standsOut = _needs->Icons.StandsOut(reward);
     SummaryElement& element = AddElement(standsOut);
     if (rewards.size() == 1) element.GetNode().SetLocalScale({_scaleOfOneAlone, _scaleOfOneAlone, 1});
-    const Weak<Targetable> target = _targetableProvider->GeFlyTarget(reward.ClientRewardType);
+    const Weak<Targetable> target = _needs->Targets.GeFlyTarget(reward.ClientRewardType);
     _summaryObjects.push_back({element, standsOut, target, !FliesIntoTheRun(reward.ClientRewardType),
                                target ? target->ShowAcquire() : Hold()});
     const Task<> entrance = element.Show(reward, showInfoOnClick);

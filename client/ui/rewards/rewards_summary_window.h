@@ -26,7 +26,10 @@ class UiFader;
 // The place of one reward in the window. The place stays when its body flies away, so that the others don't move.
 class SummaryElement final : public platform::Component {
  public:
-  void Inject(DescriptionParser& descriptions) { _descriptions = descriptions; }
+  struct Needs {
+    DescriptionParser& Descriptions;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when the animation of its appearance has ended.
   platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
@@ -43,13 +46,18 @@ class SummaryElement final : public platform::Component {
   std::vector<platform::Color> _rarityFocusColors;  // beginning with Common
   float _enterDuration = 0.15f;
   bool _tellsPurpose = false;  // shows it below the tile, on a light background
-  platform::Ptr<DescriptionParser> _descriptions;
+  platform::Late<Needs> _needs;
 };
 
 class RewardsSummaryWindow final : public platform::Component, public platform::IPointerHandler {
  public:
-  void Inject(const TargetableProviderHolder& targetableProvider, TopBarRequestsQueueController& topBar,
-              const ScenesController& scenes, const RewardIconResourceProvider& icons);
+  struct Needs {
+    const TargetableProviderHolder& Targets;
+    TopBarRequestsQueueController& TopBar;
+    const ScenesController& Scenes;
+    const RewardIconResourceProvider& Icons;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Ends when all rewards have arrived. Never fails. `onShownBeforeFly` is always called: when all rewards are visible,
   // when the summary fails, or if it can't start because another one is open.
@@ -94,10 +102,7 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
   float _scaleOfOneAlone = 1;
   platform::Weak<UiFader> _fader;
 
-  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
-  platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
-  platform::Ptr<const ScenesController> _scenes;
-  platform::Ptr<const RewardIconResourceProvider> _icons;
+  platform::Late<Needs> _needs;
   std::vector<SummaryObject> _summaryObjects;
   bool _isShowSummary = false;
   bool _isAppearanceCutShort = false;

@@ -28,15 +28,18 @@ class LoadingScreenView final : public View<> {};
 
 class LoadingScreenController final : public MonoController<LoadingScreenView>, public IAutoInitializable {
  public:
-  void Inject(LoadingScreenContext& context) { _loadingScreenContext = context; }
+  struct Needs {
+    LoadingScreenContext& Loading;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Initialize() override {
-    _following = _loadingScreenContext->OnSharedResourceAccessStatusChange().Subscribe(
+    _following = _needs->Loading.OnSharedResourceAccessStatusChange().Subscribe(
         [this](bool isHeld) { SetActiveDeactive(isHeld).Forget(); });
   }
   void Dispose() override { _following.Dispose(); }
 
  private:
-  platform::Ptr<LoadingScreenContext> _loadingScreenContext;
+  platform::Late<Needs> _needs;
   platform::Subscription _following;
 };
 

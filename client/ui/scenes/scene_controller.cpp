@@ -81,7 +81,7 @@ Task<> SceneController::BlockInput() {
 
 Task<> SceneController::ActivateInternal() {
   if (!_addBlurBGWhenSceneActivated) co_return;
-  _blurDisposable = _blurTextureController->AcquireBlur();
+  _blurDisposable = _needs->Blur.AcquireBlur();
   AddToDeactivateDisposables(Hold([this] { DisableBlue(); }));
 }
 

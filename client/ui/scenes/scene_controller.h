@@ -11,12 +11,16 @@ class IFaderAwareChild;
 
 class SceneController : public MonoController<> {
  public:
+  struct Needs {
+    BlurTextureRequestController& Blur;
+  };
+
   // Finds the scene controller on the topmost node above the component.
   static platform::Ptr<SceneController> TryGetForObject(const platform::Component& component);
   // To be called after new IFaderAwareChild components have been created in the scene.
   static void TryRefreshOwnerSceneControllerForObject(const platform::Component& component);
 
-  void Inject(BlurTextureRequestController& blur) { _blurTextureController = blur; }
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Both start the activation or deactivation without waiting for it. A hidden scene still takes taps unless it has a
   // camera, a main canvas or a main object.
@@ -43,7 +47,7 @@ class SceneController : public MonoController<> {
   bool _addBlurBGWhenSceneActivated = false;
   float _blockInputOnStart = 0;  // for so many seconds after each Show
 
-  platform::Ptr<BlurTextureRequestController> _blurTextureController;
+  platform::Late<Needs> _needs;
   std::vector<platform::Weak<IFaderAwareChild>> _children;
   platform::Weak<platform::Camera> _camera;
   bool _isShown = false;

@@ -65,11 +65,10 @@ SceneController& GetSceneController(const Scene& scene) {
 
 }  // namespace
 
-ScenesController::ScenesController(LoadingScreenContext& loadingScreenContext)
-    : _loadingScreenContext(loadingScreenContext) {}
+ScenesController::ScenesController(const Needs& needs) : _needs(needs) {}
 
 void ScenesController::Initialize() {
-  _loadingScreenContext.OnSharedResourceAccessStatusChange()
+  _needs.Loading.OnSharedResourceAccessStatusChange()
       .Subscribe([this](bool isActive) {
         constexpr SceneName scene = SceneConsts::LoadingScreen;
         if (isActive && !IsOpen(scene) && !_currentlyLoadingScenes.contains(scene)) LoadScene(scene).Forget();
@@ -98,7 +97,7 @@ Weak<SceneController> ScenesController::GetLoadedSceneController(SceneName scene
 }
 
 Hold ScenesController::ShowLoadingScreen(SharedResourceAccess::Key holder) {
-  return _loadingScreenContext.ShowLoadingScreen(std::move(holder));
+  return _needs.Loading.ShowLoadingScreen(std::move(holder));
 }
 
 Task<Weak<SceneController>> ScenesController::Show(SceneName scene, ExtraBindings bindings,

@@ -31,7 +31,10 @@ enum class NavigationButtonType : std::int32_t {
 
 class ScenesController : public platform::IInitializable, public platform::IDisposable {
  public:
-  explicit ScenesController(LoadingScreenContext& loadingScreenContext);
+  struct Needs {
+    LoadingScreenContext& Loading;
+  };
+  explicit ScenesController(const Needs& needs);
 
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
@@ -84,7 +87,7 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
   void RemoveScene(SceneName scene);
   void FollowNavBarScenes();
 
-  LoadingScreenContext& _loadingScreenContext;
+  const Needs _needs;
   std::map<SceneName, platform::Weak<SceneController>> _sceneControllers;
   platform::ReactiveCollection<SceneName> _openedScenesIndexes;
   platform::ReactiveProperty<bool> _isAnyNavBarSceneOpened{false};

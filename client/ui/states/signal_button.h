@@ -10,17 +10,20 @@ namespace client {
 template <class Signal>
 class SignalButton : public platform::Component {
  public:
-  void Inject(platform::SignalBus& signalBus) { _signalBus = signalBus; }
+  struct Needs {
+    platform::SignalBus& Signals;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
  private:
   void Awake() override {
     GetNode()
         .template Get<platform::Button>()
-        ->Clicked.Add([this] { _signalBus->Fire<Signal>(); })
+        ->Clicked.Add([this] { _needs->Signals.template Fire<Signal>(); })
         .AddTo(UntilDestroyed());
   }
 
-  platform::Ptr<platform::SignalBus> _signalBus;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -30,12 +30,6 @@ void ShowBadge(const Weak<platform::Label>& label, std::string text) {
 
 }  // namespace
 
-void EntityUIOptionView::Inject(const VarnholdResourceProvider& resourceProvider,
-                                const engine::GameContextProvider& gameContextProvider) {
-  _resourceProvider = resourceProvider;
-  _gameContextProvider = gameContextProvider;
-}
-
 platform::Event<>& EntityUIOptionView::OnClicked() const { return _button->Clicked; }
 
 Task<> EntityUIOptionView::SetDataInternal() {
@@ -54,7 +48,7 @@ Task<> EntityUIOptionView::SetDataInternal() {
 }
 
 void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
-  const auto booster = model.BoosterId() ? _resourceProvider->GetBooster(*model.BoosterId()) : nullptr;
+  const auto booster = model.BoosterId() ? _needs->Resources.GetBooster(*model.BoosterId()) : nullptr;
   _icon->SetPicture(model.Asset().Sprite());
   _icon->SetTint(model.IsLocked() ? "locked" : TintOf(model.Asset(), model.IsUpgraded(), booster));
   if (_frame) _frame->SetPicture("rarity." + ColourOf(model.Asset()));
@@ -66,12 +60,12 @@ void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
 void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   ShowCountBadge(_counterText, model);
   const std::int32_t count = model.AdditionalParams.Count;
-  const bool isEmptyPlace = model.Asset().Id() == _resourceProvider->EmptySymbol().Id();
+  const bool isEmptyPlace = model.Asset().Id() == _needs->Resources.EmptySymbol().Id();
   ShowBadge(_countText, count > (isEmptyPlace ? 0 : 1) ? "×" + std::to_string(count) : "");
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
-  ShowBadge(_baseWorth, hasWorth ? GetGivesText(*_gameContextProvider, model.Asset(), false, model.IsUpgraded()) : "");
+  ShowBadge(_baseWorth, hasWorth ? GetGivesText(_needs->Contexts, model.Asset(), false, model.IsUpgraded()) : "");
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {
@@ -86,12 +80,6 @@ void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& typ
   }
 }
 
-void EntityUIOptionController::Inject(ShowEntityInformationModelFactory& showEntityInformationModelFactory,
-                                      ScenesController& scenesController) {
-  _showEntityInformationModelFactory = showEntityInformationModelFactory;
-  _scenesController = scenesController;
-}
-
 void EntityUIOptionController::Awake() {
   const auto click = [this] {
     _onClick->OnNext(this);
@@ -101,7 +89,7 @@ void EntityUIOptionController::Awake() {
 }
 
 Task<> EntityUIOptionController::ShowInformation() {
-  co_await ShowEntityInfoPopup(*_scenesController, _showEntityInformationModelFactory->Create(Data()));
+  co_await ShowEntityInfoPopup(_needs->Scenes, _needs->Information.Create(Data()));
 }
 
 void EntityUIOptionController::Describe(platform::Description<EntityUIOptionController>& type) {

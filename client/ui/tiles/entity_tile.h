@@ -24,7 +24,11 @@ class ShowEntityInformationModelFactory;
 // All parts except the icon are optional.
 class EntityUIOptionView final : public View<EntityUIOptionModel> {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const engine::GameContextProvider& Contexts;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Event<>& OnClicked() const;
 
@@ -35,8 +39,7 @@ class EntityUIOptionView final : public View<EntityUIOptionModel> {
   void ShowIcon(const EntityUIOptionModel& model);
   void ShowNumbers(const EntityUIOptionModel& model);
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Button> _button;
   platform::Weak<platform::Image> _icon;
@@ -57,7 +60,11 @@ class EntityUIOptionView final : public View<EntityUIOptionModel> {
 class EntityUIOptionController final
     : public PoolableMonoController<EntityUIOptionModel, EntityUIOptionView, EntityUIOptionController> {
  public:
-  void Inject(ShowEntityInformationModelFactory& showEntityInformationModelFactory, ScenesController& scenesController);
+  struct Needs {
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   const EntityUIOptionModel& GetData() const { return Data(); }
   // All subscriptions end when the tile is spawned again.
@@ -70,8 +77,7 @@ class EntityUIOptionController final
   void Reinitialize() override { _onClick.emplace(); }
   platform::Task<> ShowInformation();
 
-  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
   std::optional<platform::Subject<platform::Ptr<EntityUIOptionController>>> _onClick{std::in_place};
 };
 

@@ -38,22 +38,22 @@ std::string TitleOf(ShowConfirmationType type) {
 
 void ShowEntityInformationModelFactory::AddEntity(Model& model, EntityUIOptionModel tile) const {
   const IBaseEntityAsset& asset = tile.Asset();
-  if (const auto* const owned = _equipmentContext.Owned().Find(asset.Id())) {
+  if (const auto* const owned = _needs.Equipment.Owned().Find(asset.Id())) {
     const EquipmentInstance& relic = **owned;
     model.LevelIndex = relic.EquipmentLevelIndex();
-    model.CanUpgradeInShop = _equipmentContext.IsFeatureUnlocked().Value() && relic.LevelUpCost() &&
+    model.CanUpgradeInShop = _needs.Equipment.IsFeatureUnlocked().Value() && relic.LevelUpCost() &&
                              relic.ReplicasAmount() >= relic.LevelUpCost()->ReplicaAmountCost;
   }
   const auto symbol = platform::As<const SymbolAsset>(asset);
   model.IsSymbolUpgradeable = symbol && symbol->Data().IsUpgradable();
   model.ShowInUpgradedState = tile.IsUpgraded();
-  model.IsGoblin = asset.Id() == _resourceProvider.GetGameConfig().LootGoblinId();
+  model.IsGoblin = asset.Id() == _needs.Resources.GetGameConfig().LootGoblinId();
   model.EntityUIOptionModel = std::move(tile);
 }
 
 auto ShowEntityInformationModelFactory::WithEntity(Model model, OptionalEntityInstance entity,
                                                    bool showAsUnlockedAlways) -> Task<Model> {
-  AddEntity(model, co_await _tileFactory.Create(std::move(entity), showAsUnlockedAlways));
+  AddEntity(model, co_await _needs.TileModels.Create(std::move(entity), showAsUnlockedAlways));
   co_return model;
 }
 
@@ -67,7 +67,7 @@ auto ShowEntityInformationModelFactory::Create(EntityUIOptionModel tile,
 
 auto ShowEntityInformationModelFactory::CreateFromAsset(engine::EntityMetadataReferencesDTO entityReferences,
                                                         bool showAsUnlockedAlways) -> Task<Model> {
-  co_return Create(co_await _tileFactory.CreateFromAsset(entityReferences, showAsUnlockedAlways));
+  co_return Create(co_await _needs.TileModels.CreateFromAsset(entityReferences, showAsUnlockedAlways));
 }
 
 auto ShowEntityInformationModelFactory::Create(const SpinContext& spinContext, engine::SimpleVector2Int cellPosition)

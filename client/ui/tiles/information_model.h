@@ -37,11 +37,15 @@ struct ShowEntityInformationModel {
 // If a model needs further values, for example for a new item or for a confirmation, the caller sets them afterwards.
 class ShowEntityInformationModelFactory final : public platform::Scoped {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const IEquipmentContext& Equipment;
+    EntityUIOptionModelFactory& TileModels;
+  };
+
   using Model = ShowEntityInformationModel;
 
-  ShowEntityInformationModelFactory(const VarnholdResourceProvider& resourceProvider,
-                                    const IEquipmentContext& equipmentContext, EntityUIOptionModelFactory& tileFactory)
-      : _resourceProvider(resourceProvider), _equipmentContext(equipmentContext), _tileFactory(tileFactory) {}
+  explicit ShowEntityInformationModelFactory(const Needs& needs) : _needs(needs) {}
 
   // `forceShowInUpgradedState` applies only to symbols that can be upgraded.
   Model Create(EntityUIOptionModel tile, std::optional<bool> forceShowInUpgradedState = {}) const;
@@ -61,9 +65,7 @@ class ShowEntityInformationModelFactory final : public platform::Scoped {
   void AddEntity(Model& model, EntityUIOptionModel tile) const;
   platform::Task<Model> WithEntity(Model model, OptionalEntityInstance entity, bool showAsUnlockedAlways);
 
-  const VarnholdResourceProvider& _resourceProvider;
-  const IEquipmentContext& _equipmentContext;
-  EntityUIOptionModelFactory& _tileFactory;
+  const Needs _needs;
 };
 
 // Whether anything happened in the cell during the last spin.

@@ -24,28 +24,19 @@ std::size_t CountUnlocked(const std::vector<EntityUIOptionModel>& symbols) {
   return symbols.size() - static_cast<std::size_t>(std::ranges::count_if(symbols, &EntityUIOptionModel::IsLocked));
 }
 
-void LibraryButtonController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                     EntityUIOptionModelFactory& tileFactory, ScenesController& scenesController,
-                                     const LibraryContext& library) {
-  _resourceProvider = resourceProvider;
-  _tileFactory = tileFactory;
-  _scenesController = scenesController;
-  _library = library;
-}
-
 void LibraryButtonController::Awake() {
-  _library->IsFeatureUnlocked()
+  _needs->Library.IsFeatureUnlocked()
       .Subscribe([this](bool isUnlocked) { GetNode().SetActive(isUnlocked); })
       .AddTo(UntilDestroyed());
 }
 
 platform::Task<> LibraryButtonController::SetHero(engine::HeroType hero) {
   _hero = hero;
-  const auto symbols = co_await GetLibrarySymbols(*_resourceProvider, *_tileFactory, hero);
+  const auto symbols = co_await GetLibrarySymbols(_needs->Resources, _needs->TileModels, hero);
   if (_symbolsAndLibraryAmountText) _symbolsAndLibraryAmountText->SetParams(CountUnlocked(symbols), symbols.size());
 }
 
-platform::Task<> LibraryButtonController::OnGoToLibraryRequested() { return ShowLibrary(*_scenesController, _hero); }
+platform::Task<> LibraryButtonController::OnGoToLibraryRequested() { return ShowLibrary(_needs->Scenes, _hero); }
 
 void LibraryButtonController::Describe(platform::Description<LibraryButtonController>& type) {
   type.Members<&LibraryButtonController::_symbolsAndLibraryAmountText>().Tagged(

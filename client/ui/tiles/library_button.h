@@ -19,8 +19,13 @@ std::size_t CountUnlocked(const std::vector<EntityUIOptionModel>& symbols);
 
 class LibraryButtonController final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, EntityUIOptionModelFactory& tileFactory,
-              ScenesController& scenesController, const LibraryContext& library);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    EntityUIOptionModelFactory& TileModels;
+    ScenesController& Scenes;
+    const LibraryContext& Library;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<> SetHero(engine::HeroType hero);
 
@@ -30,10 +35,7 @@ class LibraryButtonController final : public platform::Component {
   void Awake() override;
   platform::Task<> OnGoToLibraryRequested();
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<EntityUIOptionModelFactory> _tileFactory;
-  platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<const LibraryContext> _library;
+  platform::Late<Needs> _needs;
   platform::Weak<VxTextTemplate> _symbolsAndLibraryAmountText;
   engine::HeroType _hero{};
 };

@@ -25,14 +25,14 @@ platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::Create(OptionalE
                                                                        Params additionalParams) {
   EntityUIOptionModel model{.Entity = std::move(entity), .AdditionalParams = additionalParams};
   if (!showAsUnlockedAlways) {
-    model.EntityLockedVisualData = co_await _unlockDataReasonProvider.GetLockedReason(model.Asset());
+    model.EntityLockedVisualData = co_await _needs.Reasons.GetLockedReason(model.Asset());
   }
   co_return model;
 }
 
 platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::CreateFromAsset(
     const engine::EntityMetadataReferencesDTO& entityReferences, bool showAsUnlockedAlways, Params additionalParams) {
-  const OptionalEntityInstance entity(*_resourceProvider.GetEntity(entityReferences.EntityId),
+  const OptionalEntityInstance entity(*_needs.Resources.GetEntity(entityReferences.EntityId),
                                       entityReferences.EntityBoosterId, entityReferences.IsUpgraded);
   return Create(entity, showAsUnlockedAlways, additionalParams);
 }

@@ -46,11 +46,14 @@ struct EntityUIOptionModel {
 // `EntityUIOptionModel{entity}` instead.
 class EntityUIOptionModelFactory final : public platform::Scoped {
  public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    UnlockDataReasonProvider& Reasons;
+  };
+
   using Params = EntityUIOptionModelAdditionalParams;
 
-  EntityUIOptionModelFactory(const VarnholdResourceProvider& resourceProvider,
-                             UnlockDataReasonProvider& unlockDataReasonProvider)
-      : _resourceProvider(resourceProvider), _unlockDataReasonProvider(unlockDataReasonProvider) {}
+  explicit EntityUIOptionModelFactory(const Needs& needs) : _needs(needs) {}
 
   platform::Task<EntityUIOptionModel> Create(OptionalEntityInstance entity, bool showAsUnlockedAlways,
                                              Params additionalParams = {});
@@ -59,8 +62,7 @@ class EntityUIOptionModelFactory final : public platform::Scoped {
                                                       bool showAsUnlockedAlways, Params additionalParams = {});
 
  private:
-  const VarnholdResourceProvider& _resourceProvider;
-  UnlockDataReasonProvider& _unlockDataReasonProvider;
+  const Needs _needs;
 };
 
 // The symbol of a lock, with the level or the world that unlocks the item. Empty if it is unlocked.

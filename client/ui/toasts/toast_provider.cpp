@@ -47,9 +47,9 @@ Task<> ToastProvider::ShowAllToasts() {
   // Repeats this, because new toasts may be requested while the scene is being unloaded.
   while (!_toastQueue.empty()) {
     const auto root =
-        co_await ShowSceneAs<ToastSceneController>(_scenesController, SceneConsts::Toasts, {}, /*mayBeLoaded=*/true);
+        co_await ShowSceneAs<ToastSceneController>(_needs.Scenes, SceneConsts::Toasts, {}, /*mayBeLoaded=*/true);
     co_await root->PlayToastsAppearance();
-    co_await _scenesController.UnloadScene(SceneConsts::Toasts, /*logError=*/false);
+    co_await _needs.Scenes.UnloadScene(SceneConsts::Toasts, /*logError=*/false);
   }
 }
 

@@ -67,7 +67,10 @@ struct ToastModel {
 
 class ToastProvider final : public IToastProvider {
  public:
-  explicit ToastProvider(ScenesController& scenesController) : _scenesController(scenesController) {}
+  struct Needs {
+    ScenesController& Scenes;
+  };
+  explicit ToastProvider(const Needs& needs) : _needs(needs) {}
 
   void RequestToShowToast(ToastModel model);
   void RequestToShowGeneralError(std::string title, std::string message) override {
@@ -86,7 +89,7 @@ class ToastProvider final : public IToastProvider {
  private:
   platform::Task<> ShowAllToasts();
 
-  ScenesController& _scenesController;
+  const Needs _needs;
   std::deque<ToastModel> _toastQueue;
   SingleExecutionGate _gate;
 };

@@ -88,7 +88,7 @@ void ToastSceneController::Describe(Description<ToastSceneController>& type) {
 }
 
 Task<> ToastSceneController::PlayToastsAppearance() {
-  std::deque<ToastModel>& queue = _toastManager->ToastQueue();
+  std::deque<ToastModel>& queue = _needs->Toasts.ToastQueue();
   while (!queue.empty() && !IsDestroyed()) {
     ToastModel toast = std::move(queue.front());
     queue.pop_front();

@@ -73,14 +73,17 @@ class ToastsController final : public MonoController<ToastModel, ToastsView> {
 
 class ToastSceneController final : public SceneController {
  public:
-  void Inject(ToastProvider& toastManager) { _toastManager = toastManager; }
+  struct Needs {
+    ToastProvider& Toasts;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // Ends when the queue is empty. If a toast fails, reports that and continues with the next.
   platform::Task<> PlayToastsAppearance();
 
   static void Describe(platform::Description<ToastSceneController>& type);
 
  private:
-  platform::Ptr<ToastProvider> _toastManager;
+  platform::Late<Needs> _needs;
   platform::Weak<ToastsController> _toastsController;
 };
 

@@ -22,26 +22,19 @@ void UnlockItemController::Describe(Description<UnlockItemController>& type) {
       .Tagged(Operation::Of<&UnlockItemController::OnItemIconClicked>());
 }
 
-void UnlockItemController::Inject(DescriptionParser& descriptions,
-                                  ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes) {
-  _descriptions = descriptions;
-  _informationFactory = informationFactory;
-  _scenes = scenes;
-}
-
 void UnlockItemController::SetData(EntityUIOptionModel lockedEntity) {
   _model = std::move(lockedEntity);
   const engine::RarityType rarity = _model.Asset().Rarity();
   _icon->SetPicture(_model.Asset().Sprite());
   _frame->SetPicture("rarity." + ColourOf(rarity));
-  _reason->SetText(_descriptions->ParseDescription(_model.EntityLockedVisualData.value().LockedReason));
+  _reason->SetText(_needs->Descriptions.ParseDescription(_model.EntityLockedVisualData.value().LockedReason));
   _completionFill->SetValue(_model.EntityLockedVisualData->CompletionFill);
   for (std::size_t index = 0; index < _rarityParticles.size(); ++index)
     _rarityParticles[index]->SetActive(index + 1 == static_cast<std::size_t>(rarity));
 }
 
 Task<> UnlockItemController::OnItemIconClicked() {
-  return ShowEntityInfoPopup(*_scenes, _informationFactory->Create(_model));
+  return ShowEntityInfoPopup(_needs->Scenes, _needs->Information.Create(_model));
 }
 
 void UnlockDisplayController::Describe(Description<UnlockDisplayController>& type) {
@@ -49,17 +42,11 @@ void UnlockDisplayController::Describe(Description<UnlockDisplayController>& typ
                &UnlockDisplayController::_nothingLocked>();
 }
 
-void UnlockDisplayController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                     EntityUIOptionModelFactory& modelFactory) {
-  _resourceProvider = resourceProvider;
-  _modelFactory = modelFactory;
-}
-
 Task<> UnlockDisplayController::Sync() {
   ByFill lockedEntities;
-  for (const auto& asset : _resourceProvider->GetAllEntities()) {
+  for (const auto& asset : _needs->Resources.GetAllEntities()) {
     EntityUIOptionModel model =
-        co_await _modelFactory->Create(OptionalEntityInstance(*asset), /*showAsUnlockedAlways=*/false);
+        co_await _needs->TileModels.Create(OptionalEntityInstance(*asset), /*showAsUnlockedAlways=*/false);
     if (!model.IsLocked()) continue;
     const float fill = model.EntityLockedVisualData->CompletionFill;
     lockedEntities.emplace(fill > 0 ? fill : 0, std::move(model));  // NaN becomes 0, because it can't be sorted

@@ -26,8 +26,12 @@ class ShowEntityInformationModelFactory;
 // A tap explains what the item does.
 class UnlockItemController final : public platform::Component {
  public:
-  void Inject(DescriptionParser& descriptions, ShowEntityInformationModelFactory& informationFactory,
-              ScenesController& scenes);
+  struct Needs {
+    DescriptionParser& Descriptions;
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void SetData(EntityUIOptionModel lockedEntity);
 
   static void Describe(platform::Description<UnlockItemController>& type);
@@ -41,15 +45,17 @@ class UnlockItemController final : public platform::Component {
   platform::Weak<platform::Slider> _completionFill;
   std::vector<platform::Weak<platform::Node>> _rarityParticles;  // beginning with Rare
 
-  platform::Ptr<DescriptionParser> _descriptions;
-  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
-  platform::Ptr<ScenesController> _scenes;
+  platform::Late<Needs> _needs;
   EntityUIOptionModel _model;
 };
 
 class UnlockDisplayController final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, EntityUIOptionModelFactory& modelFactory);
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    EntityUIOptionModelFactory& TileModels;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // Existing rows keep their places. New ones are added at the end, beginning with those that are nearest to being
   // unlocked.
@@ -66,8 +72,7 @@ class UnlockDisplayController final : public platform::Component {
   platform::Template<UnlockItemController> _row;
   platform::Weak<platform::Node> _nothingLocked;
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<EntityUIOptionModelFactory> _modelFactory;
+  platform::Late<Needs> _needs;
   platform::OrderedMap<platform::Guid, platform::Weak<UnlockItemController>> _displayed;
 };
 

@@ -12,7 +12,7 @@ namespace client {
 
 void PlayAudioMonoBase::Play() {
   if (_useAudioLink) {
-    if (_audioLink) return _audioLink->PlaySound(_audioLinkType);
+    if (_needs->Audio) return _needs->Audio->PlaySound(_audioLinkType);
     return platform::Log::Error(
         fmt::format("!!!Error Unable to play sound {0} on {1}", platform::NameOf(_audioLinkType), GetNode().ToString()),
         GetNode());

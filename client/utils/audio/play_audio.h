@@ -13,7 +13,10 @@ class AudioLinkManager;
 
 class PlayAudioMonoBase : public platform::Component {
  public:
-  void Inject(platform::Ptr<AudioLinkManager> audioLink) { _audioLink = audioLink; }
+  struct Needs {
+    platform::Ptr<AudioLinkManager> Audio;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   void Play();
 
   static void Describe(platform::Description<PlayAudioMonoBase>& type);
@@ -24,7 +27,7 @@ class PlayAudioMonoBase : public platform::Component {
   AudioClipFxPack _audioClipFxPack;
   platform::Ref<const AudioClipFxPackContainer> _audioClipFxPackContainer;
   AudioLinkType _audioLinkType{};
-  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Late<Needs> _needs;
 };
 
 class PlayAudioOnEnable final : public PlayAudioMonoBase {

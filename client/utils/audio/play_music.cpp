@@ -5,7 +5,7 @@
 
 namespace client {
 
-void PlayMusic::OnEnable() { _audioLink->PlayAndHold(_music).AddTo(UntilDisabled()); }
+void PlayMusic::OnEnable() { _needs->Audio.PlayAndHold(_music).AddTo(UntilDisabled()); }
 
 void PlayMusic::Describe(platform::Description<PlayMusic>& type) {
   type.Members<&PlayMusic::_music>().Tagged(platform::Shorthand{"_music"});

@@ -10,7 +10,10 @@ class AudioLinkManager;
 
 class PlayMusic final : public platform::Component {
  public:
-  void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
+  struct Needs {
+    AudioLinkManager& Audio;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   static void Describe(platform::Description<PlayMusic>& type);
 
@@ -18,7 +21,7 @@ class PlayMusic final : public platform::Component {
   void OnEnable() override;
 
   AudioLinkType _music{};
-  platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Late<Needs> _needs;
 };
 
 }  // namespace client

@@ -45,7 +45,7 @@ void RemoteFilters::Describe(platform::Description<RemoteFilters>& type) {
 
 void ErrorReportingFilter::Initialize() {
   if (RegisteredController()) return CrashlyticsBridge::LogException("ErrorReportingFilter already initialized");
-  RegisteredController() = &_logFilterController;
+  RegisteredController() = &_needs.RemoteFilters;
 }
 
 void ErrorReportingFilter::Dispose() { RegisteredController() = nullptr; }

@@ -42,8 +42,10 @@ class ILogFilterController {
 
 class ErrorReportingFilter final : public platform::IInitializable, public platform::IDisposable {
  public:
-  explicit ErrorReportingFilter(ILogFilterController<RemoteFilters>& logFilterController)
-      : _logFilterController(logFilterController) {}
+  struct Needs {
+    ILogFilterController<RemoteFilters>& RemoteFilters;
+  };
+  explicit ErrorReportingFilter(const Needs& needs) : _needs(needs) {}
 
   // The static functions below use this object from Initialize until Dispose.
   void Initialize() override;
@@ -57,7 +59,7 @@ class ErrorReportingFilter final : public platform::IInitializable, public platf
                                                  bool wasTitleAlreadyChecked);
 
  private:
-  ILogFilterController<RemoteFilters>& _logFilterController;
+  const Needs _needs;
 };
 
 }  // namespace client

@@ -48,7 +48,7 @@ struct ProviderWithContext : AnalyticsEventProviderV2 {
 struct AnalyticsPipeline : platform::SmallScene {
   AnalyticsPipeline() {
     Card.Initialize();
-    Events.Inject(Milestones);
+    Events.Inject({Milestones});
   }
   void Start() {
     Hub = platform::Make<AnalyticsController>(std::vector<AnalyticsProvider*>{&FirstService, &Service});
@@ -56,10 +56,10 @@ struct AnalyticsPipeline : platform::SmallScene {
   }
 
   SilentAttribution Attribution;
-  UserCardAnalyticContext Card{Attribution};
+  UserCardAnalyticContext Card{{Attribution}};
   NotingAdapter FirstService{Card}, Service{Card};
   ProviderWithContext Events;
-  InferredEventsManager Milestones{Events};
+  InferredEventsManager Milestones{{Events}};
   platform::Ref<AnalyticsController> Hub;
 };
 
@@ -113,7 +113,7 @@ TEST_F(AnalyticsPipeline, EachMilestoneIsSentOnce) {
 
 TEST_F(AnalyticsPipeline, TheEngineIsRedirectedByOneHoldAtATime) {
   Start();
-  EngineAnalyticsProvider forEngine(Events);
+  EngineAnalyticsProvider forEngine({Events});
   engine::EmptyAnalyticsEventProvider nowhere;
   platform::Hold first = forEngine.OverrideProvider(nowhere);
   forEngine.OverrideProvider(Events).Dispose();

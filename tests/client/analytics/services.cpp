@@ -60,11 +60,11 @@ struct AnalyticsServices : OutsideServices, platform::SmallScene {
     return *Load("  AbTestingController: {}").Get<AbTestingController>();
   }
 
-  UserCardAnalyticContext Card{Attribution};
+  UserCardAnalyticContext Card{{Attribution}};
 };
 
 TEST_F(AnalyticsServices, AttributionHearsOnlyOfCompletedPurchases) {
-  AppsflyerAnalyticsProvider provider(Card, Attribution);
+  AppsflyerAnalyticsProvider provider({Card, Attribution});
   Send(provider, InAppPurchaseAnalyticsEvent{IapStatus::Cancelled, "o1", "gems", "USD", 4.99f});
   Send(provider, InAppPurchaseAnalyticsEvent{IapStatus::Completed, "o2", "gems", "USD", 4.99f});
   Send(provider, WorldClearedAnalyticsEvent(), {{"PlayerId", {}}});
@@ -73,7 +73,7 @@ TEST_F(AnalyticsServices, AttributionHearsOnlyOfCompletedPurchases) {
 }
 
 TEST_F(AnalyticsServices, GameAnalyticsFollowsARunFromLevelToLevel) {
-  DevToDevAnalyticsProvider provider(Card, Game);
+  DevToDevAnalyticsProvider provider({Card, Game});
   Send(provider, NewGameStartedEventV2());
   Send(provider, StageClearedAnalyticsEvent(), {{"Stage", 3}});
   Send(provider, WorldFailedAnalyticsEvent(), {{"Stage", 3}});
@@ -87,7 +87,7 @@ TEST_F(AnalyticsServices, GameAnalyticsFollowsARunFromLevelToLevel) {
 }
 
 TEST_F(AnalyticsServices, GameAnalyticsLosesNoMoreKeysThanItMust) {
-  DevToDevAnalyticsProvider provider(Card, Game);
+  DevToDevAnalyticsProvider provider({Card, Game});
   Send(provider, LoadingTimeLogAnalyticEvent(),
        {{"Hero", 1}, {"SessionNumber", 2}, {"PlayerId", 3}, {"GameNumber", 4}, {"HasInternet", 5}, {"Stage", 6}});
   EXPECT_THAT(Calls.Lines(),
@@ -111,7 +111,7 @@ TEST_F(AnalyticsServices, EachServiceGetsValuesInKindsThatItKnows) {
 }
 
 TEST_F(AnalyticsServices, GeneralAnalyticsWaitsForItsService) {
-  FirebaseAnalyticsProvider provider(Card, General);
+  FirebaseAnalyticsProvider provider({Card, General});
   provider.Initialize();
   provider.Init();
   Card.AddToUserCard(UserCardInfoType::PlayerID, "ann");

@@ -14,7 +14,7 @@ using namespace std::chrono_literals;
 
 struct Connectivity : testing::Test, ILoadingScreen, INoInternetPopup {
   Connectivity() {
-    Internet.Inject(*this, *this);
+    Internet.Inject({*this, *this});
     Internet.Initialize();
   }
   ~Connectivity() override { Internet.Dispose(); }

@@ -74,8 +74,8 @@ TEST(Bridge, WhatIsGivenReachesTheDiskBeforeAnybodyHears) {
   Witness witness(home.Path);
   IGlobalEngineNotificationHandler* const handlers[] = {&witness};
   RequestPipelines& pipelines = player.Get<RequestPipelines>();
-  pipelines.Inject(player.Get<EngineHost>(), player.Get<IGrantBook>(), player.Get<AnalyticDataMovements>(),
-                   player.Get<EngineNotificationsContainer>(), handlers, nullptr);
+  pipelines.Inject({player.Get<EngineHost>(), player.Get<IGrantBook>(), player.Get<AnalyticDataMovements>(),
+                    player.Get<EngineNotificationsContainer>(), handlers, nullptr});
   player.ExpectError("Exception: A listener has failed");
 
   EXPECT_EQ(Finish(player, AddGems(player, 20))->Result, engine::ResponseResultType::Ok);

@@ -44,7 +44,7 @@ TEST_F(NotificationHandlers, TakeTheirOwnKindInTurnAndOutliveAFailure) {
   container.AddNotifications({stage(1), Make<engine::RefreshStateNotification>(), stage(2)});
   const auto announcer = Make<StageAnnouncer>();
   Load("  name: top").Attach(announcer);
-  announcer->Inject(container);
+  announcer->Inject({container});
   announcer->Initialize();
   container.AddNotifications({stage(3)});
   EXPECT_THAT(announcer->Begun, ElementsAre(1));

@@ -105,14 +105,14 @@ TEST(VersionTrees, TheLaterDateCountsButTheWildcardsFilters) {
 TEST_F(CrashReports, FiltersOfAnEarlierStartServeUntilAReadableFileComes) {
   Player.Until([&] { return Player.Get<LogFilterController>().IsFiltersListReady(); }, "the filters have come");
   engine::ScriptedWeb web;
-  LogFilterController next(web, Player.Get<ServiceSettings>(), Player.Get<ClientTimeProvider>());
+  LogFilterController next({web, Player.Get<ServiceSettings>(), Player.Get<ClientTimeProvider>()});
   next.Initialize();
   EXPECT_TRUE(next.IsFiltersListReady());
   web.Calls.at(0).Answer(200, "<html>");
   EXPECT_EQ(next.GetFilters().Filters->size(), 1);
 
   engine::ScriptedWeb empty;
-  LogFilterController later(empty, Player.Get<ServiceSettings>(), Player.Get<ClientTimeProvider>());
+  LogFilterController later({empty, Player.Get<ServiceSettings>(), Player.Get<ClientTimeProvider>()});
   later.Initialize();
   empty.Calls.at(0).Answer(200, R"({"NotationNodes": {"x": )" + NodeOf("RemoteFilters", R"("Value": {})") + "}}");
   EXPECT_EQ(later.GetFilters().Filters->size(), 1);

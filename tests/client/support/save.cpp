@@ -162,7 +162,7 @@ void Save::PutTheQuestsToRest() {
 
 void Save::Write() {
   if (!_hasQuestsUnderWay) PutTheQuestsToRest();
-  PlayerPrefsGameAccess store(Clock, Get<GameMetadataController>(), Debug);
+  PlayerPrefsGameAccess store({Clock, Get<GameMetadataController>(), Debug});
   store.SetPlayerState(Get<IGameDataAccess>().GetPlayerState());
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);
   if (!_isGreetedByMilestones)

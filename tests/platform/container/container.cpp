@@ -56,20 +56,58 @@ TEST(Container, MakesServicesFromWhatTheirConstructorsAskFor) {
   EXPECT_THROW((container.Register<IClock, SystemClock>()), Exception) << "already in use";
 }
 
-TEST(Container, FillsAPlainStructToItsEnd) {
+struct Ticks {
   struct Needs {
     const IClock& Clock;
-    Ptr<Shop> OptionalShop;
     std::span<IListener* const> Listeners;
   };
+  void Inject(const Needs& needs) { Given = needs; }
+  Late<Needs> Given;
+};
+struct Watch : Ticks {
+  struct Needs : Ticks::Needs {
+    Ptr<Shop> OptionalShop;
+    WithId<IClock, "test"> Other;
+  };
+  Watch(int seconds, const Needs& needs) : Seconds(seconds), Given(needs) {}
+  int Seconds;
+  const Needs Given;
+};
+
+TEST(Container, FillsTheNeedsOfAClass) {
   Container container;
   container.Register<IClock, SystemClock>();
+  container.Register<IClock, TestClock>(Only::WithId("test"));
   container.Register<Shop>();
   container.Append<IListener, Shop>();
-  container.Register<Needs>();
 
-  EXPECT_EQ(container.Get<Needs>().OptionalShop, &container.Get<Shop>());
-  EXPECT_EQ(container.Get<Needs>().Listeners.size(), 1u);
+  const Watch& watch = container.Own<Watch>(60);
+  EXPECT_EQ(watch.Seconds, 60);
+  EXPECT_EQ(watch.Given.Clock.Now(), 1);
+  EXPECT_EQ(watch.Given.Listeners.size(), 1u);
+  EXPECT_EQ(watch.Given.OptionalShop, &container.Get<Shop>());
+  EXPECT_EQ(watch.Given.Other->Now(), 2);
+  ASSERT_TRUE(watch.Ticks::Given);
+  EXPECT_EQ(watch.Ticks::Given->Listeners.size(), 1u);
+}
+
+TEST(Container, GivesTheNeedsOfAClassWhatIsBoundForTheClass) {
+  Container container;
+  container.Register<IClock, SystemClock>();
+  container.Register<IClock, TestClock>(Only::Into<Ticks>());
+  container.Register<Ticks>();
+  EXPECT_EQ(container.Get<Ticks>().Given->Clock.Now(), 2);
+}
+
+TEST(Container, NamesTheClassWhoseNeedsCannotBeFilled) {
+  Container container;
+  container.Register<Ticks>();
+  try {
+    container.Get<Ticks>();
+    FAIL() << "the clock is missing";
+  } catch (const Exception& exception) {
+    EXPECT_THAT(exception.Message(), testing::MatchesRegex(".*IClock is not registered, for .*Ticks"));
+  }
 }
 
 TEST(Container, SaysWhatIsMissing) {

@@ -36,19 +36,12 @@ void PickerFlyHandler::Describe(Description<PickerFlyHandler>& type) {
                &PickerFlyHandler::_flyingCurve>();
 }
 
-void PickerFlyHandler::Inject(const SpinContext& spinContext, SlotItemsController& slotItems,
-                              Ptr<IRelicPanelController> relicPanel) {
-  _spinContext = spinContext;
-  _slotItemsController = slotItems;
-  _relicPanelController = relicPanel;
-}
-
 Subscription PickerFlyHandler::ListenForEvents() {
   _pickedItem = nullptr;
   const auto remember = [this](const auto& added) { _pickedItem = added.Value; };
   DisposalList additions;
-  _spinContext->Symbols().ObserveAdd().Subscribe(remember).AddTo(additions);
-  _spinContext->Equipments().ObserveAdd().Subscribe(remember).AddTo(additions);
+  _needs->Spin.Symbols().ObserveAdd().Subscribe(remember).AddTo(additions);
+  _needs->Spin.Equipments().ObserveAdd().Subscribe(remember).AddTo(additions);
   return std::move(additions).AsSubscription();
 }
 
@@ -107,8 +100,8 @@ void PickerFlyHandler::Play(Node& burst, Vector2 position) {
 
 Ptr<BaseItem> PickerFlyHandler::FindPickedItem() const {
   if (!_pickedItem) return nullptr;
-  if (Is<const SymbolInstance>(_pickedItem)) return _slotItemsController->Get(_pickedItem->InstanceId);
-  return _relicPanelController ? _relicPanelController->GetSpecialItemIfExist(_pickedItem->InstanceId) : nullptr;
+  if (Is<const SymbolInstance>(_pickedItem)) return _needs->SlotItems.Get(_pickedItem->InstanceId);
+  return _needs->RelicPanel ? _needs->RelicPanel->GetSpecialItemIfExist(_pickedItem->InstanceId) : nullptr;
 }
 
 Hold PickerFlyHandler::HidePickedItem() const {

@@ -21,8 +21,12 @@ class SpinContext;
 
 class PickerFlyHandler final : public platform::Component {
  public:
-  void Inject(const SpinContext& spinContext, SlotItemsController& slotItems,
-              platform::Ptr<IRelicPanelController> relicPanel);
+  struct Needs {
+    const SpinContext& Spin;
+    SlotItemsController& SlotItems;
+    platform::Ptr<IRelicPanelController> RelicPanel;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   // The last item that the run gets until the subscription ends counts as the picked one.
   platform::Subscription ListenForEvents();
@@ -52,9 +56,7 @@ class PickerFlyHandler final : public platform::Component {
   platform::Task<> Fly(std::string picture, platform::Rect destination, float seconds);
   static void Play(platform::Node& burst, platform::Vector2 position);
 
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<SlotItemsController> _slotItemsController;
-  platform::Ptr<IRelicPanelController> _relicPanelController;
+  platform::Late<Needs> _needs;
 
   platform::Weak<platform::Node> _inventoryButtonTransform;
   platform::Weak<platform::Node> _pickedItemHolder;

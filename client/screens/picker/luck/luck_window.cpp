@@ -66,18 +66,8 @@ void LuckModifierUI::Describe(Description<LuckModifierUI>& type) {
                &LuckModifierUI::_hasItemsView>();
 }
 
-void LuckModifierUI::Inject(const GameDataController& gameData, const SpinContext& spinContext,
-                            const VarnholdResourceProvider& resourceProvider,
-                            ShowEntityInformationModelFactory& modelFactory, ScenesController& scenes) {
-  _gameData = gameData;
-  _spinContext = spinContext;
-  _resourceProvider = resourceProvider;
-  _showEntityInformationModelFactory = modelFactory;
-  _scenesController = scenes;
-}
-
 void LuckModifierUI::SetFromDataProvider(float luckModifier) {
-  const auto rows = GetLuckRowData(_spinContext->LuckEventRecords, _gameData->LuckBonus().Value());
+  const auto rows = GetLuckRowData(_needs->Spin.LuckEventRecords, _needs->GameData.LuckBonus().Value());
   _noItemsView->SetActive(rows.empty());
   _hasItemsView->SetActive(!rows.empty());
   _sum->SetParams(FormatNumber(luckModifier, "N2"));
@@ -93,7 +83,7 @@ void LuckModifierUI::AddRow(const LuckModifierItemRowData& data) {
   float luck = data.Source.LuckAmount;
 
   if (data.Source.LuckIncreaseType == LuckIncreaseType::EntityId) {
-    const IBaseEntityAsset& item = *_resourceProvider->GetEntity(data.Source.EntityId);
+    const IBaseEntityAsset& item = *_needs->Resources.GetEntity(data.Source.EntityId);
     if (item.EntityType() == engine::EntityType::Symbol) luck *= static_cast<float>(data.Copies);
     row.Find("image")->Get<Image>()->SetPicture(item.Sprite());
     write("name", item.Name());
@@ -107,8 +97,8 @@ void LuckModifierUI::AddRow(const LuckModifierItemRowData& data) {
 
 Task<> LuckModifierUI::ShowItem(Guid id) {
   const engine::EntityMetadataReferencesDTO item{id, std::nullopt};
-  const auto model = co_await _showEntityInformationModelFactory->CreateFromAsset(item, /*showAsUnlockedAlways=*/false);
-  co_await ShowEntityInfoPopup(*_scenesController, model);
+  const auto model = co_await _needs->Information.CreateFromAsset(item, /*showAsUnlockedAlways=*/false);
+  co_await ShowEntityInfoPopup(_needs->Scenes, model);
 }
 
 }  // namespace client

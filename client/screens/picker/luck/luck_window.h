@@ -31,9 +31,14 @@ std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncrea
 
 class LuckModifierUI final : public TaskWindow {
  public:
-  void Inject(const GameDataController& gameData, const SpinContext& spinContext,
-              const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
-              ScenesController& scenes);
+  struct Needs {
+    const GameDataController& GameData;
+    const SpinContext& Spin;
+    const VarnholdResourceProvider& Resources;
+    ShowEntityInformationModelFactory& Information;
+    ScenesController& Scenes;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void SetFromDataProvider(float luckModifier);
 
@@ -43,11 +48,7 @@ class LuckModifierUI final : public TaskWindow {
   void AddRow(const LuckModifierItemRowData& data);
   platform::Task<> ShowItem(platform::Guid id);
 
-  platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
-  platform::Ptr<ScenesController> _scenesController;
+  platform::Late<Needs> _needs;
 
   platform::Template<> _row;  // a button with the nodes "image", "name", "copies" and "result"
   platform::Weak<platform::Node> _rowParent;

@@ -51,14 +51,8 @@ void PickerRelicLuckController::Describe(Description<PickerRelicLuckController>&
       .Tagged(Operation::Of<&PickerRelicLuckController::OpenToolTip>());
 }
 
-void PickerRelicLuckController::Inject(IMetaEngineBridge& metaEngineBridge,
-                                       const VarnholdResourceProvider& resourceProvider) {
-  _metaEngineBridge = metaEngineBridge;
-  _resourceProvider = resourceProvider;
-}
-
 const engine::RelicPickerLuckConfig& PickerRelicLuckController::Config() const {
-  return _resourceProvider->GetGameConfig().Data().RelicPickerConfig->RelicPickerLuckConfig;
+  return _needs->Resources.GetGameConfig().Data().RelicPickerConfig->RelicPickerLuckConfig;
 }
 
 void PickerRelicLuckController::SetData(std::int32_t relicLuckLevelIndex, std::int32_t relicLuckIndex) {
@@ -66,7 +60,7 @@ void PickerRelicLuckController::SetData(std::int32_t relicLuckLevelIndex, std::i
   _relicLuckLevelIndex = relicLuckLevelIndex;
   _relicLuckIndex = relicLuckIndex;
   _isMaxedRelicLuckLevel = !next;
-  _isNextLevelLocked = next && !IsUnlocked(*_metaEngineBridge, *next->ContentLocker);
+  _isNextLevelLocked = next && !IsUnlocked(_needs->MetaBridge, *next->ContentLocker);
 
   const std::int32_t points = Config().GetTierByIndexSafe(relicLuckLevelIndex).PointsForNextTier;
   _luckTierTextTemplate->SetParams(relicLuckLevelIndex + 1);
@@ -93,7 +87,7 @@ Task<> PickerRelicLuckController::PlaySequence(std::int32_t amountToAdd) {
 
 void PickerRelicLuckController::OpenToolTip() {
   _relicLuckToolTipController->Show(
-      PickerRelicLuckToolTipModel::Create(_relicLuckLevelIndex, Config(), *_metaEngineBridge));
+      PickerRelicLuckToolTipModel::Create(_relicLuckLevelIndex, Config(), _needs->MetaBridge));
 }
 
 }  // namespace client

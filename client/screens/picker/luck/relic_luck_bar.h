@@ -43,7 +43,11 @@ class ProgressBarSectionsController final : public platform::Component {
 
 class PickerRelicLuckController final : public platform::Component {
  public:
-  void Inject(IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider);
+  struct Needs {
+    IMetaEngineBridge& MetaBridge;
+    const VarnholdResourceProvider& Resources;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   void SetData(std::int32_t relicLuckLevelIndex, std::int32_t relicLuckIndex);
   platform::Task<> AddRerollAmountToLuckPicker();
@@ -57,8 +61,7 @@ class PickerRelicLuckController final : public platform::Component {
   platform::Task<> PlaySequence(std::int32_t amountToAdd);
   void OpenToolTip();
 
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Late<Needs> _needs;
 
   platform::Weak<VxTextTemplate> _luckTierTextTemplate;
   platform::Weak<ProgressBarSectionsController> _progressBarSections;

@@ -28,21 +28,14 @@ void PickerRVOfferController::Describe(Description<PickerRVOfferController>& typ
                &PickerRVOfferController::_flyingPosition>();
 }
 
-void PickerRVOfferController::Inject(ShowEntityInformationModelFactory& modelFactory, AdsManager& ads,
-                                     PickerFlyHandler& flyHandler) {
-  _showEntityInformationModelFactory = modelFactory;
-  _ads = ads;
-  _pickerFlyHandler = flyHandler;
-}
-
 Task<bool> PickerRVOfferController::ShowAndWaitForResponse(PickerRVOfferModel model) {
   const bool isUpgrade = model.PickerRVOfferType == PickerRVOfferType::Upgrade;
   _upgradeOfferTitleText->SetActive(isUpgrade);
   _boostOfferTitleText->SetActive(!isUpgrade);
 
   ShowEntityInformationModel symbol =
-      _showEntityInformationModelFactory->Create(EntityUIOptionModel{OptionalEntityInstance(model.SymbolInstance)},
-                                                 isUpgrade ? std::optional(true) : std::nullopt);
+      _needs->Information.Create(EntityUIOptionModel{OptionalEntityInstance(model.SymbolInstance)},
+                                 isUpgrade ? std::optional(true) : std::nullopt);
   symbol.SelectionScreenContextType = isUpgrade ? ShowConfirmationType::Upgrade : ShowConfirmationType::Boost;
   co_await _showEntityInformationController->SetData(std::move(symbol), /*andActivate=*/true);
 
@@ -53,14 +46,14 @@ Task<bool> PickerRVOfferController::ShowAndWaitForResponse(PickerRVOfferModel mo
     if (!_isWatching) _answer.Give(false);
   });
   const bool didWatchAd = co_await _answer.Wait();
-  _pickerFlyHandler->SetLastPickedItemScreenPosition(_flyingPosition->WorldRect().Center());
+  _needs->Flights.SetLastPickedItemScreenPosition(_flyingPosition->WorldRect().Center());
   co_return didWatchAd;
 }
 
 Task<> PickerRVOfferController::WatchVideo(std::string placement) {
   if (std::exchange(_isWatching, true)) co_return;
   const Hold watching([this] { _isWatching = false; });
-  if (co_await _ads->TryShowAd(std::move(placement))) _answer.Give(true);
+  if (co_await _needs->Ads.TryShowAd(std::move(placement))) _answer.Give(true);
 }
 
 }  // namespace client

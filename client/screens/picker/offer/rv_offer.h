@@ -26,7 +26,12 @@ platform::Task<bool> ShowPickerRVOffer(ScenesController& scenes, PickerRVOfferMo
 
 class PickerRVOfferController final : public SceneController {
  public:
-  void Inject(ShowEntityInformationModelFactory& modelFactory, AdsManager& ads, PickerFlyHandler& flyHandler);
+  struct Needs {
+    ShowEntityInformationModelFactory& Information;
+    AdsManager& Ads;
+    PickerFlyHandler& Flights;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
 
   platform::Task<bool> ShowAndWaitForResponse(PickerRVOfferModel model);
 
@@ -35,9 +40,7 @@ class PickerRVOfferController final : public SceneController {
  private:
   platform::Task<> WatchVideo(std::string placement);
 
-  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
-  platform::Ptr<AdsManager> _ads;
-  platform::Ptr<PickerFlyHandler> _pickerFlyHandler;
+  platform::Late<Needs> _needs;
 
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
   platform::Weak<platform::Node> _upgradeOfferTitleText;

@@ -36,19 +36,19 @@ Task<T> ReportingFailure(Task<T> task) {
 }  // namespace
 
 Task<InputState> PickerRVOfferStateHandler::Handle(InputState state) {
-  const Hold hiddenSymbol([this] { _flyHandler.ShowDelayedItem(); });
+  const Hold hiddenSymbol([this] { _needs.Flights.ShowDelayedItem(); });
   const auto model = CreatePickerRVOfferModel(*As<const engine::BasePostPickerRvOfferInputState>(state));
   const bool didWatchAd = model && co_await ReportingFailure(Offer(*model));
 
-  const auto answer = co_await _engine.HandlePostSymbolPickRvOffer({didWatchAd});
-  if (!ApplyPlayerAndRun(*answer, _playerData, OnRefusal::KeepQuiet)) co_return answer->InputState;
-  co_await ReportingFailure(didWatchAd ? PlayPostAnimation(*model) : _flyHandler.FlyDelayedItem());
+  const auto answer = co_await _needs.Bridge.HandlePostSymbolPickRvOffer({didWatchAd});
+  if (!ApplyPlayerAndRun(*answer, _needs.PlayerData, OnRefusal::KeepQuiet)) co_return answer->InputState;
+  co_await ReportingFailure(didWatchAd ? PlayPostAnimation(*model) : _needs.Flights.FlyDelayedItem());
   co_return answer->InputState;
 }
 
 std::optional<PickerRVOfferModel> PickerRVOfferStateHandler::CreatePickerRVOfferModel(
     const engine::BasePostPickerRvOfferInputState& state) const {
-  const Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(state.TargetSymbolInstanceId);
+  const Ref<const SymbolInstance> symbol = _needs.Spin.GetSymbol(state.TargetSymbolInstanceId);
   if (!symbol) {
     CrashlyticsBridge::Log(" PickerRVOfferStateHandler: inputState is null.");
     return std::nullopt;
@@ -61,7 +61,7 @@ std::optional<PickerRVOfferModel> PickerRVOfferStateHandler::CreatePickerRVOffer
 }
 
 Task<bool> PickerRVOfferStateHandler::Offer(PickerRVOfferModel model) {
-  const bool didWatchAd = co_await ShowPickerRVOffer(_scenes, model);
+  const bool didWatchAd = co_await ShowPickerRVOffer(_needs.Scenes, model);
   SendOfferAnalytics(model, didWatchAd);
   co_return didWatchAd;
 }
@@ -69,20 +69,22 @@ Task<bool> PickerRVOfferStateHandler::Offer(PickerRVOfferModel model) {
 void PickerRVOfferStateHandler::SendOfferAnalytics(const PickerRVOfferModel& model, bool didWatchAd) const {
   const SymbolInstance& symbol = *model.SymbolInstance;
   if (model.PickerRVOfferType == PickerRVOfferType::Upgrade) {
-    SendAnalytics(_analytics, UpgradeSymbolRVPickerOfferAnalyticEvent{symbol.Asset.Id(), didWatchAd});
+    SendAnalytics(_needs.Analytics, UpgradeSymbolRVPickerOfferAnalyticEvent{symbol.Asset.Id(), didWatchAd});
   } else {
-    SendAnalytics(_analytics, BoostSymbolRVPickerOfferAnalyticEvent{symbol.Asset.Id(), symbol.BoosterId, didWatchAd});
+    SendAnalytics(_needs.Analytics,
+                  BoostSymbolRVPickerOfferAnalyticEvent{symbol.Asset.Id(), symbol.BoosterId, didWatchAd});
   }
 }
 
 Task<> PickerRVOfferStateHandler::PlayPostAnimation(PickerRVOfferModel model) {
-  const Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(model.SymbolInstance->InstanceId);
+  const Ref<const SymbolInstance> symbol = _needs.Spin.GetSymbol(model.SymbolInstance->InstanceId);
   if (model.PickerRVOfferType == PickerRVOfferType::Upgrade) {
-    co_await ShowEntityUpgradePopup(_scenes, _modelFactory.Create(EntityUIOptionModel{OptionalEntityInstance(symbol)}));
-    co_return co_await _flyHandler.FlyDelayedItem();
+    co_await ShowEntityUpgradePopup(_needs.Scenes,
+                                    _needs.Information.Create(EntityUIOptionModel{OptionalEntityInstance(symbol)}));
+    co_return co_await _needs.Flights.FlyDelayedItem();
   }
-  _flyHandler.ShowDelayedItem();
-  co_await _boostFlow.ShowSymbolBoostAnimationOnBoardOrInventory(symbol, *model.SymbolInstance->BoosterId);
+  _needs.Flights.ShowDelayedItem();
+  co_await _needs.BoostFlow.ShowSymbolBoostAnimationOnBoardOrInventory(symbol, *model.SymbolInstance->BoosterId);
 }
 
 }  // namespace client

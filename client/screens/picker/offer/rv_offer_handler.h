@@ -20,18 +20,17 @@ class SpinContext;
 class PickerRVOfferStateHandler final
     : public GameStateHandler<engine::PostPickerUpgradeRvOfferInputState, engine::PostPickerBoostRvOfferInputState> {
  public:
-  PickerRVOfferStateHandler(GameEngineBridge& engine, PlayerDataController& playerData, const SpinContext& spinContext,
-                            ScenesController& scenes, engine::IAnalyticsEventProvider& analytics,
-                            PickerFlyHandler& flyHandler, ShowEntityInformationModelFactory& modelFactory,
-                            ISymbolBoostFlow& boostFlow)
-      : _engine(engine),
-        _playerData(playerData),
-        _spinContext(spinContext),
-        _scenes(scenes),
-        _analytics(analytics),
-        _flyHandler(flyHandler),
-        _modelFactory(modelFactory),
-        _boostFlow(boostFlow) {}
+  struct Needs {
+    GameEngineBridge& Bridge;
+    PlayerDataController& PlayerData;
+    const SpinContext& Spin;
+    ScenesController& Scenes;
+    engine::IAnalyticsEventProvider& Analytics;
+    PickerFlyHandler& Flights;
+    ShowEntityInformationModelFactory& Information;
+    ISymbolBoostFlow& BoostFlow;
+  };
+  explicit PickerRVOfferStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -42,14 +41,7 @@ class PickerRVOfferStateHandler final
   void SendOfferAnalytics(const PickerRVOfferModel& model, bool didWatchAd) const;
   platform::Task<> PlayPostAnimation(PickerRVOfferModel model);
 
-  GameEngineBridge& _engine;
-  PlayerDataController& _playerData;
-  const SpinContext& _spinContext;
-  ScenesController& _scenes;
-  engine::IAnalyticsEventProvider& _analytics;
-  PickerFlyHandler& _flyHandler;
-  ShowEntityInformationModelFactory& _modelFactory;
-  ISymbolBoostFlow& _boostFlow;
+  const Needs _needs;
 };
 
 }  // namespace client

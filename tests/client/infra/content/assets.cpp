@@ -46,7 +46,7 @@ struct UnlocksAtThreeAndSeven final : VarnholdResourceQuery {
 
 TEST_F(ContentAssets, WhatUnlocksWithAStageIsAnnouncedFromTheOneBeforeIt) {
   const LoadedContent content;
-  const UnlocksAtThreeAndSeven query(content);
+  const UnlocksAtThreeAndSeven query({content});
   std::vector<std::int32_t> next;
   for (std::int32_t stage = -1; stage < 7; ++stage)
     next.push_back(query.GetNextStageUnlock(engine::HeroType::Knight, stage).value());

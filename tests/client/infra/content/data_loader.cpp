@@ -145,11 +145,11 @@ TEST_F(ToolkitScene, ContentThatTakesTwentySecondsComesTooLate) {
   sandbox::Journal journal("");
   sandbox::SimulatedAttribution attribution(journal);
   sandbox::SimulatedCrashReporting crashReporting(journal);
-  UserCardAnalyticContext userCard(attribution);
+  UserCardAnalyticContext userCard({attribution});
   const ServiceSettings settings;
   VarnholdResourceProvider content;
-  const auto loader =
-      platform::Make<DataLoader>(contentSystem, hasInternet, settings, content, userCard, crashReporting);
+  const auto loader = platform::Make<DataLoader>(
+      DataLoader::Needs{contentSystem, hasInternet, settings, content, userCard, crashReporting});
 
   const platform::Task<> load = loader->Load();
   platform::RunFrames(19, std::chrono::seconds(1));

@@ -17,7 +17,7 @@ struct MovedGoods : MirrorsBench {
   using enum AnalyticPlayerDataMovementSourceType;
 
   MovedGoods() {
-    Movements.Inject(Content, Clock, Analytics);
+    Movements.Inject({Content, Clock, Analytics});
     Movements.LastPlayerDto = PlayerWith(100);
   }
 

@@ -50,7 +50,7 @@ struct BoardMirror : MirrorsBench {
   }
 
   std::vector<std::string> Heard;
-  SpinContext Board{Content, Equipment};
+  SpinContext Board{{Content, Equipment}};
 };
 
 TEST_F(BoardMirror, TellsOnlyOfWhatHasChanged) {

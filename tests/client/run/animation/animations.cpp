@@ -134,7 +134,7 @@ TEST_F(SymbolAnimation, NobodyGrowsAgainWhileTheyLeave) {
   const Node& owl = Entity(0).Transform();
   PlayLeaves("[{ScaleAnimation: {uniform: true, isRelative: false, fromUniform: 1.2, toUniform: 1, params: 1}}]")
       .Forget();
-  SymbolPlayback playback(Player.Get<AnimationStage>());
+  SymbolPlayback playback({Player.Get<AnimationStage>()});
   playback.TakeLeave(Start.Ids.front());
   playback.PlayDestruction(Start.Ids.front(), nullptr).Forget();
   Player.Wait(2);

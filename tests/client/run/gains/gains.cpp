@@ -88,7 +88,7 @@ TEST(Gains, TheTutorialsPlaybackCountsNothingUpForAsLongAsItStandsIn) {
   GamePlayer player{Save()};
   int counts = 0;
   const auto watching = player.Get<TutorialGlobalEvents>().StageBalanceProgressBarChange().Subscribe([&] { ++counts; });
-  TutorialShowGainsImplementation plain(player.Get<SpinContext>(), player.Get<SpinEventsController>());
+  TutorialShowGainsImplementation plain({player.Get<SpinContext>(), player.Get<SpinEventsController>()});
   player.Get<ShowGainsImplementation>().OverrideImplementation(plain);
   player.ExpectError("VisualResource Validate Failed");
   player.Play(1);

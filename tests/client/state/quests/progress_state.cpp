@@ -102,8 +102,8 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   GamePlayer player;
   const auto popupsAtLaunch = [&](std::vector<std::int32_t> streaks) {
     EngineNotificationsContainer notifications;
-    ConsecutiveLoginContext context(player.Get<ClientTimeProvider>(), player.Get<IMetaEngineBridge>(), notifications,
-                                    player.Get<VarnholdResourceProvider>());
+    ConsecutiveLoginContext context({player.Get<ClientTimeProvider>(), player.Get<IMetaEngineBridge>(), notifications,
+                                     player.Get<VarnholdResourceProvider>()});
     for (const std::int32_t streak : streaks) {
       PlayerDTO dto;
       dto.ConsecutiveLogins = {streak, player.Get<ClientTimeProvider>().GetCurrentUtcDateTime()};

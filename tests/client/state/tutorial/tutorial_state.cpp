@@ -46,7 +46,7 @@ TEST_F(TutorialState, AnalyticsHearsOfEachStepOnceAndInOrder) {
                                          "43!", "46!", "48!", "50!", "60!", "90!", "400!"));
   EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("not the next one")));
 
-  TutorialGlobalData nextLaunch(Analytics);
+  TutorialGlobalData nextLaunch({Analytics});
   nextLaunch.SetState(NewTutorialStart);
   nextLaunch.SetState(NewTutorialRun1Stage1Spin1_FingerOnSpinButton);
   EXPECT_THAT(TakeReports(), ElementsAre("420!"));

@@ -54,7 +54,7 @@ struct CrashReports : testing::Test {
   sandbox::SimulatedCrashReporting Service{Calls};
   sandbox::SimulatedGeneralAnalytics Analytics{AnalyticsCalls};
   ServerFilters Server;
-  ErrorReportingFilter Filter{Server};
+  ErrorReportingFilter Filter{{Server}};
   platform::Ref<StateReporter> Reporter = platform::Make<StateReporter>();
   platform::RecordedLog Logged;
   platform::Application Running;
