@@ -1,7 +1,7 @@
 // Updates the mirrors from an answer of the engine, unless it is a refusal. All functions return whether the answer was
 // valid.
 //
-//   if (!ApplyPlayer(*response, _playerData)) co_return;
+//   if (!ApplyPlayer(*response, _needs->PlayerData)) co_return;
 //
 // Code that shows the new player only later, or holds the counters first, uses IsValidResponse and SetNewPlayerData.
 #pragma once

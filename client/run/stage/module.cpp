@@ -7,6 +7,7 @@
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/last_spin.h"
 #include "client/run/stage/run_music.h"
+#include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/run/stage/stage_reminder.h"
@@ -34,6 +35,7 @@ extern const Module RunStageModule = {
       run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
       run.RegisterInstance(scene.Find<BoardGrowth>());
       run.Register<SpecialStageContext>();
+      run.Register<StageCompletedDataFactory>();
       run.Register<StageReminder>();
       run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
       run.Append<ISpinEventHandler, StageCompletedEventHandler>();

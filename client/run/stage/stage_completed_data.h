@@ -11,7 +11,19 @@
 #include "engine/model/primitives/vector2.h"
 #include "engine/model/run/hero_and_game_mode.h"
 
+namespace engine {
+struct StageCompletedEvent;
+}
+
 namespace client {
+
+class GameDataController;
+class HeroesData;
+class IMetaEngineBridge;
+class PlayerDataController;
+class SpecialStageContext;
+class VarnholdResourceProvider;
+class VarnholdResourceQuery;
 
 struct StageCompletedData final : platform::Object {
   // First the stage's own rewards, then those of the claimed milestones, then the shop's currency.
@@ -42,14 +54,29 @@ inline bool IsShownByCelebration(const ClientRewardData& reward) {
          reward.ClientRewardType == ClientRewardType::MidRunShopCurrency;
 }
 
-// Claims the hero's due milestones one after another, and gives what they have brought: for each its rewards, then its
-// experience. A refusal is reported and passed over.
-platform::Task<ClientRewards> ClaimAllPreviousUnclaimed(const VarnholdResourceProvider& resourceProvider,
-                                                        IMetaEngineBridge& engineBridge, GameDataController& gameData,
-                                                        PlayerDataController& playerData, std::int32_t worldIndex);
-// The same for one stage's milestone. Absent if that isn't due, and so wasn't asked for.
-platform::Task<std::optional<ClientRewards>> ClaimCurrentStageReward(
-    const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& engineBridge, GameDataController& gameData,
-    PlayerDataController& playerData, std::int32_t worldIndex, std::int32_t stagesCompleted);
+class StageCompletedDataFactory final {
+ public:
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    const VarnholdResourceQuery& Query;
+    IMetaEngineBridge& MetaBridge;
+    GameDataController& GameData;
+    PlayerDataController& PlayerData;
+    HeroesData& Heroes;
+    const SpecialStageContext& SpecialStages;
+  };
+  explicit StageCompletedDataFactory(const Needs& needs) : _needs(needs) {}
+
+  // Also claims the hero's due milestones, except in the tutorial.
+  platform::Task<platform::Ref<const StageCompletedData>> Create(platform::Ref<const engine::StageCompletedEvent> event,
+                                                                 bool isBestScore) const;
+
+ private:
+  // Claims one milestone after another, and returns what they have brought: for each its rewards, then its experience.
+  // A refusal is reported and passed over.
+  platform::Task<ClientRewards> ClaimAllPreviousUnclaimed(std::int32_t worldIndex) const;
+
+  const Needs _needs;
+};
 
 }  // namespace client

@@ -13,19 +13,14 @@
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
-#include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/stage_progress_bar.h"
-#include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
-#include "engine/api/forecast.h"
-#include "engine/config/worlds/stage.h"
-#include "engine/config/worlds/world.h"
 #include "engine/model/run/input_states.h"
 #include "platform/async/task_extensions.h"
 #include "platform/reactive/await.h"
@@ -52,7 +47,7 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   Hold playerLevel = HoldShownValues(_needs->PlayerData.PlayerExperienceToLevelUp(),
                                      _needs->PlayerData.PlayerLevelIndex(), _needs->PlayerData.PlayerExperience());
 
-  const Task<Data> creation = CreateStageCompletedData(std::move(event), context.DidReachHighScoreThisSpin());
+  const Task<Data> creation = _needs->CompletedStage.Create(std::move(event), context.DidReachHighScoreThisSpin());
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
   _needs->StageBar.PlayStageEndCelebrationGreenBar();
@@ -71,45 +66,6 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   });
   ReportStageCleared(*data, context.DidReachHighScoreThisSpin());
   if (!IsLastStage()) PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)).Forget();
-}
-
-Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCompletedData(Ref<const Event> event,
-                                                                                            bool isBestScore) {
-  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem(
-      "StageCompletedEventHandler GameEventSystemStatusChange");
-  const auto data = Make<StageCompletedData>();
-  data->Hero = _needs->GameData.CurrentHero();
-  data->NewStageIndex = _needs->GameData.StagesCompleted();
-  data->IsWorldVictory = _needs->GameData.IsWorldCompleted();
-  data->WorldIndex = GetHeroWorldIndex(_needs->Resources, _needs->GameData.WorldId(), data->Hero).value_or(-1);
-  data->BestScoreStageIndexWithHero =
-      _needs->Heroes.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value().value_or(0);
-  // The toll comes from the context, because the event's numbers lack changes that a question mark has made to a later
-  // stage.
-  const engine::Toll next = _needs->SpecialStages.GetToll(data->NewStageIndex);
-  data->NextStageCost = next.Coins;
-  data->NextStageSpinsCount = next.Spins;
-  data->RemoveSymbolTokenRewardCount = event->RemoveSymbolTokenRewardAmount;
-  data->RerollTokenRewardCount = event->RerollTokensRewardAmount;
-  data->NewBoardSize = event->NewBoardSize;
-  if (isBestScore)
-    data->UnlockedEntities = _needs->Query.GetEntitiesThatUnlocksWhenFinishStage(data->Hero, data->NewStageIndex);
-  const engine::WorldMetadata& world = _needs->Resources.GetWorld(_needs->GameData.WorldId());
-  if (const auto milestone = world.StageCompletedNumberToMilestoneReward.Find(data->NewStageIndex))
-    data->XPAwarded = {.FinalExperienceGiven = (*milestone)->XpAmount, .BaseExperienceGiven = (*milestone)->XpAmount};
-
-  ClientRewards& rewards = data->StageEndRewards;
-  rewards = ToClientRewards(event->StageEndRewards, _needs->Resources);
-  if (!_needs->GameData.IsInTutorial().Value()) {
-    const ClientRewards claimed = co_await ClaimAllPreviousUnclaimed(
-        _needs->Resources, _needs->MetaBridge, _needs->GameData, _needs->PlayerData, data->WorldIndex);
-    rewards.insert(rewards.end(), claimed.begin(), claimed.end());
-  }
-  if (event->InGameCurrencyAwarded != 0 && _needs->SpecialStages.IsMidRunShopUnlocked()) {
-    data->MidRunShopCurrencyAmount = event->InGameCurrencyAwarded;
-    rewards.push_back({ClientRewardType::MidRunShopCurrency, event->InGameCurrencyAwarded});
-  }
-  co_return data;
 }
 
 Task<> StageCompletedEventHandler::ShowMap(Data data, std::function<void()> releasePlayerLevel) {

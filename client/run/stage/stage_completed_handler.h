@@ -2,7 +2,6 @@
 // offered, the new stage is announced, and the board may grow.
 #pragma once
 
-#include "client/infra/content/resource_query.h"
 #include "client/run/machine/spin_events.h"
 
 namespace engine {
@@ -13,18 +12,15 @@ namespace client {
 
 class BoardGrowth;
 class GameDataController;
-class HeroesData;
 class IInGameNotificationCoordinator;
 class IInterstitialAdsContext;
 class IMainGameStateController;
-class IMetaEngineBridge;
 class PlayerDataController;
 class ScenesController;
 class ScenesControllerTransitionContext;
-class SpecialStageContext;
 class StageCompletedAnimationPlayer;
+class StageCompletedDataFactory;
 class TutorialGlobalEvents;
-class VarnholdResourceProvider;
 struct StageCompletedData;
 
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
@@ -43,12 +39,8 @@ class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<Sta
 class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageCompletedEvent> {
  public:
   struct Needs : SpinEventHandlerBase::Needs {
-    const VarnholdResourceProvider& Resources;
-    IMetaEngineBridge& MetaBridge;
     GameDataController& GameData;
     PlayerDataController& PlayerData;
-    HeroesData& Heroes;
-    const SpecialStageContext& SpecialStages;
     IInterstitialAdsContext& Interstitials;
     engine::IAnalyticsEventProvider& Analytics;
     AudioLinkManager& Audio;
@@ -59,7 +51,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
     IMainGameStateController& Loop;
     IInGameNotificationCoordinator& RunNotifications;
     BoardGrowth& Growth;
-    const VarnholdResourceQuery& Query;
+    const StageCompletedDataFactory& CompletedStage;
   };
   void Inject(const Needs& needs) {
     SpinEventHandlerBase::Inject(needs);
@@ -75,7 +67,6 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   // Runs beside the run's main loop.
   virtual platform::Task<> PlayPostStageCompletedAnimation(Data data, platform::Hold requestDelayChestFTUE);
 
-  platform::Task<Data> CreateStageCompletedData(platform::Ref<const Event> event, bool isBestScore = false);
   void ReportStageCleared(const StageCompletedData& data, bool isBestScore) const;
   // True if the run ends with this stage.
   bool IsLastStage() const;

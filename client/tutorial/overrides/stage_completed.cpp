@@ -35,7 +35,7 @@ Task<> TutorialStageCompletedEventHandler::HandleInternal(Ref<const Event> event
   Hold requestDelayChestFTUE = _needs->TutorialEvents.RequestDelayChestFTUE();
   // The engine gives marks here, too. Their counter isn't visible yet.
   _needs->GameData.MidRunShopCurrency().SyncVisualToData();
-  const Data data = co_await CreateStageCompletedData(std::move(event));
+  const Data data = co_await _needs->CompletedStage.Create(std::move(event), /*isBestScore=*/false);
   _needs->StageBar.PlayStageEndCelebrationGreenBar();
   ReportStageCleared(*data, context.DidReachHighScoreThisSpin());
   if (!IsLastStage()) PlayPostStageCompletedAnimation(data, std::move(requestDelayChestFTUE)).Forget();
