@@ -315,7 +315,7 @@ Task<> IAPManager::Grant(StoreProduct product) {
 Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   _orders.StrikeOut(purchase ? purchase->Order : _orders.FindUnpaid(product.Id));
-  if (failure.Reason == platform::StoreFailureReason::AlreadyOwned && co_await TryRestore(product)) {
+  if (failure.Reason == platform::StoreFailureReason::DuplicateTransaction && co_await TryRestore(product)) {
     if (purchase) End(purchase, product);
     co_return;
   }
