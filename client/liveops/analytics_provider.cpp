@@ -1,5 +1,7 @@
 #include "client/liveops/analytics_provider.h"
 
+#include <algorithm>
+
 #include "client/analytics/events/player.h"
 #include "client/analytics/events/purchases.h"
 #include "client/analytics/events/run.h"
@@ -22,8 +24,10 @@ std::int64_t NumberIn(const GameAnalyticsCompositeEvent& event, const std::strin
 platform::TypedParameters BuildCustomParams(const IAnalyticsEventV2& event) {
   const AnalyticsParameters parameters = DevToDevAnalyticsProvider::WithFewerKeys(event.ToDictionary());
   platform::TypedParameters typed = ForGameAnalytics(parameters);
+  // Live operations also take what game analytics refuse: GUIDs and long lists.
   for (const auto& [name, value] : parameters) {
-    if (value.As<platform::Guid>()) typed.emplace_back(name, value.ToString());
+    const bool isMissing = std::ranges::find(typed, name, &platform::TypedParameters::value_type::first) == typed.end();
+    if (isMissing && !value.IsAbsent()) typed.emplace_back(name, value.ToString());
   }
   if (const auto* const inRun = dynamic_cast<const GameAnalyticsCompositeEvent*>(&event)) {
     typed.emplace_back(KinoaAnalyticsProvider::CurrentGameHeroIndexKinoaKey, NumberIn(*inRun, "Hero"));

@@ -36,14 +36,18 @@ struct StoreProduct {
 
 enum class StoreFailureReason : std::int32_t {
   PurchasingUnavailable,
+  ExistingPurchasePending,
   ProductUnavailable,
+  SignatureInvalid,
   UserCancelled,
-  AlreadyOwned,
+  PaymentDeclined,
+  DuplicateTransaction,  // the player already owns the product
   Unknown
 };
 constexpr auto ValuesOf(StoreFailureReason) {
   using enum StoreFailureReason;
-  return Enumeration<PurchasingUnavailable, ProductUnavailable, UserCancelled, AlreadyOwned, Unknown>;
+  return Enumeration<PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable, SignatureInvalid,
+                     UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown>;
 }
 
 struct StoreFailure {

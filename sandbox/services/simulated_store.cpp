@@ -109,7 +109,7 @@ Task<> SimulatedStore::Sell(std::string productId) {
     PurchaseFailed.SafeInvoke(product, {reason, "Simulated"});
   };
   if (!product.IsAvailable) co_return fail(StoreFailureReason::ProductUnavailable);
-  if (product.HasReceipt) co_return fail(StoreFailureReason::AlreadyOwned);
+  if (product.HasReceipt) co_return fail(StoreFailureReason::DuplicateTransaction);
 
   const std::optional<Outcome> scripted = TakeNext(Script);
   const Outcome outcome = scripted ? *scripted : co_await AskPlayer(product);

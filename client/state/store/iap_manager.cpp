@@ -301,7 +301,7 @@ Task<> IAPManager::Grant(StoreProduct product) {
 Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   _needs.Orders.StrikeOut(purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id));
-  if (failure.Reason == platform::StoreFailureReason::AlreadyOwned && co_await TryRestore(product)) {
+  if (failure.Reason == platform::StoreFailureReason::DuplicateTransaction && co_await TryRestore(product)) {
     if (purchase) End(purchase, product);
     co_return;
   }

@@ -58,6 +58,12 @@ TEST(LiveOpsSession, HearsOfAnalyticsEventsInItsOwnKinds) {
   const std::string knight = std::to_string(static_cast<int>(engine::HeroType::Knight));
   EXPECT_THAT(heardOf(RewardVideoAdSeenAnalyticsEvent{}, /*isInRun=*/true),
               ElementsAre(HasSubstr("CurrentHeroIndex=" + knight + " CurrentStageIndex=7")));
+
+  // Only live operations take such a long list.
+  player.ExpectError("Attempted to serialize a string longer than 255 characters");
+  const std::string longText(300, 'x');
+  EXPECT_THAT(heardOf(TournamentStartRunAnalyticsEvent{engine::HeroType::Knight, {longText}, {}}),
+              ElementsAre(HasSubstr(longText)));
   EXPECT_THAT(Journalled(player, {"LiveOpsEvent", "new_session_start"}), IsEmpty());
 }
 
