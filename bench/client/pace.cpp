@@ -46,7 +46,8 @@ engine::Game& Run() {
 double Now() { return Application::Loop().Seconds(Clock::Real); }
 
 Waits PlayTwoWorlds() {
-  robot::Robot player(app::SandboxedGame(app::Tutorial::LeftOut));
+  // Most phones show 60 frames a second. The rate matters, because each wait ends with a frame.
+  robot::Robot player(app::SandboxedGame(app::Tutorial::LeftOut), {.FramesASecond = 60});
   robot::Autoplay play(player);
   // Several taps on one page count once, because a page ignores them while it opens or closes.
   int taps = 0;

@@ -81,4 +81,13 @@ void GiveBackPixelMemory(void* memory) noexcept {
   spare.Size += block->Room;
 }
 
+bool IsShortOfPixelMemory(std::size_t size) {
+  SpareBlocks& spare = Spare();
+  const std::lock_guard lock(spare.Mutex);
+  const auto fitting = std::distance(spare.ByRoom.lower_bound(size), spare.ByRoom.upper_bound(2 * size));
+  return fitting < 2 && spare.Size + size + LargePage <= MostSpare;
+}
+
+void FetchSparePixelMemory(std::size_t size) { GiveBackPixelMemory(NewBlock(size) + 1); }
+
 }  // namespace platform

@@ -10,4 +10,10 @@ namespace platform {
 void* TakePixelMemory(std::size_t size);
 void GiveBackPixelMemory(void* memory) noexcept;
 
+// Whether fewer than two surfaces of this size could be made from spare memory, though there is room for more of it. A
+// page that opens often needs two, for its backdrop and for its rays.
+bool IsShortOfPixelMemory(std::size_t size);
+// Fetches spare memory for another surface of this size. Can be called on any thread.
+void FetchSparePixelMemory(std::size_t size);
+
 }  // namespace platform

@@ -1,12 +1,20 @@
 #include "platform/ui/renderer.h"
 
+#include "platform/async/application.h"
 #include "platform/core/log.h"
+#include "platform/drawing/pixel_memory.h"
 #include "platform/ui/layout.h"
 #include "platform/ui/theme.h"
 
 namespace platform {
 
-std::span<const PixelRect> Renderer::Draw(float density) { return Draw(density, {}); }
+std::span<const PixelRect> Renderer::Draw(float density) {
+  const std::span<const PixelRect> changes = Draw(density, {});
+  const std::size_t size = Frame().Pixels().size_bytes();
+  if (_fetching.IsCompleted() && IsShortOfPixelMemory(size))
+    _fetching = Application::Loop().RunOnWorker([size] { FetchSparePixelMemory(size); });
+  return changes;
+}
 
 Ref<Surface> Renderer::Capture(float density, std::string_view camera) {
   Renderer renderer;

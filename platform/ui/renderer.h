@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/async/task.h"
 #include "platform/drawing/frame_buffer.h"
 #include "platform/ui/draw_order.h"
 
@@ -30,6 +31,7 @@ class Renderer {
   static void Add(const ShownGraphic& shown, Sheet& sheet);
 
   std::optional<FrameBuffer> _frame;
+  Task<> _fetching = Task<>::CompletedTask();  // of memory for the pictures of the next page
   std::vector<ShownGraphic> _graphics;
   Sheet _sheet;
 };
