@@ -39,7 +39,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
   const auto now = [] { return Application::Loop().Seconds(Clock::Real); };
   const float interval =
       GameTime::GetTimeInGameTimeScale(options.OverrideGroupWaitTime.value_or(_delayBetweenCoinGainDisplay));
-  double due = now();
+  float due = now();
   for (std::size_t index = 0; index < gainGroups.size() && !IsDestroyed(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];
     _needs->TutorialEvents.OnShowCellCoinGainDisplay(group);
@@ -47,7 +47,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
     _coinGainClip.Play2D({.Pitch = _pitches.at(std::min(index, _pitches.size() - 1))});
     for (const GainsDisplayModel& model : group.DisplayModels) displays.push_back(DisplayGain(model, options));
     // Several groups may start in one frame, because a full board has up to 30 of them.
-    if (due += interval; due > now()) co_await DelaySeconds(static_cast<float>(due - now()), /*ignoreTimeScale=*/true);
+    if (due += interval; due > now()) co_await DelaySeconds(due - now(), /*ignoreTimeScale=*/true);
   }
   // The jackpot comes last, because only now the greatest of all gains is known.
   if (_needs->Jackpot && !IsDestroyed()) co_await _needs->Jackpot->TryPlayJackpotEffectOnMachineScreen();
