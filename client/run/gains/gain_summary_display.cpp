@@ -27,7 +27,7 @@ Task<> GainSummaryDisplay::ResetAndShow() {
 void GainSummaryDisplay::AddCoins(std::int64_t amount) {
   _totalCellCoinAdded += amount;
   ShowSign();
-  Count(amount);
+  Count(amount, _totalCellCoinAdded);
 }
 
 Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
@@ -41,7 +41,7 @@ Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
   if (IsDestroyed()) co_return;
   _evolveGainArea->SetActive(false);
   _evolveGainArea->SetLocalPosition(rest);
-  Count(evolveAmountAdded);
+  Count(evolveAmountAdded, _totalCellCoinAdded + evolveAmountAdded);
 }
 
 Task<> GainSummaryDisplay::Hide() {
@@ -60,10 +60,10 @@ Task<> GainSummaryDisplay::Move(bool isUp) {
   return TweenValue(isUp ? 0.0f : 1.0f, isUp ? 1.0f : 0.0f, _movementTime, show).SetTarget(*this).Wait();
 }
 
-void GainSummaryDisplay::Count(std::int64_t coins) {
+void GainSummaryDisplay::Count(std::int64_t coins, std::int64_t total) {
   _animator->SetTrigger("Collect");
   _regularGainTicker->AddAmount(coins).Forget();
-  if (_needs->StageProgressBar) _needs->StageProgressBar->LerpPreValueProgressBar(coins).Forget();
+  if (_needs->StageProgressBar) _needs->StageProgressBar->LerpPreValueProgressBar(total).Forget();
 }
 
 // A negative sum has the colour of a loss.

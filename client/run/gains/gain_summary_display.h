@@ -36,7 +36,8 @@ class GainSummaryDisplay final : public platform::Component {
 
  private:
   platform::Task<> Move(bool isUp);
-  void Count(std::int64_t coins);
+  // The stage's bar shows where the balance will be after `total` more coins.
+  void Count(std::int64_t coins, std::int64_t total);
   void ShowSign() const;
 
   float _pixelsUp = 175;

@@ -1,3 +1,4 @@
+#include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -116,6 +117,26 @@ TEST(Gains, ThatAreCollectedByHandTakeMultipliersFirst) {
   player.Wait(1);
   EXPECT_EQ(player.Get<GainSummaryDisplay>().TotalCellCoinAdded(), 152);
   EXPECT_FALSE(player.Sees("+152"));
+}
+
+TEST(Gains, AreAddedUpInTheStageBarsPreview) {
+  struct Bar final : IStageProgressBar {
+    Task<> LerpPreValueProgressBar(std::int64_t value) override {
+      Previews.push_back(value);
+      return Task<>::CompletedTask();
+    }
+    std::vector<std::int64_t> Previews;
+  } bar;
+  GamePlayer player{BoardSave({}, {3, 3})};
+  player.Wait(0.1f);
+  GainSummaryDisplay& summary = player.Get<GainSummaryDisplay>();
+  summary.Inject(bar);
+  summary.ResetAndShow().Forget();
+  summary.AddCoins(5);
+  summary.AddCoins(20);
+  summary.ShowEvolve(10).Forget();
+  player.Wait(1);
+  EXPECT_THAT(bar.Previews, ElementsAre(5, 25, 35));
 }
 
 TEST(Gains, OfASpinTheGreatestIsCelebrated) {
