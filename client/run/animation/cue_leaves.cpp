@@ -9,7 +9,6 @@
 #include "client/run/animation/leaves.h"
 #include "client/run/animation/move_helper.h"
 #include "client/run/items/slot_item.h"
-#include "client/ui/text/currency.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -155,7 +154,7 @@ class AnimateCounterNumberAnimation final : public ILeafAnimation {
  private:
   Task<> PlayInternal(LeafCast cast) const override {
     const auto change = As<const engine::CounterChangedEvent>(cast.Context->CurrentHandlingEvent);
-    if (change) co_return cast.From.Item()->CounterTextForAnimations().SetText(Briefly(change->NewCounterValue));
+    if (change) co_return cast.From.Item()->CounterTextForAnimations().SetText(std::to_string(change->NewCounterValue));
     CrashlyticsBridge::LogException(Format("Unable to play counter change animation on {0}, event is {1}",
                                            cast.From.ToString(), EventNameOf(*cast.Context)));
   }

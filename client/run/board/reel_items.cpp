@@ -1,16 +1,13 @@
 #include "client/run/board/reel_items.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/run/items/slot_item.h"
-#include "client/ui/text/currency.h"
 #include "client/utils/scene/node_extensions.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
-#include "platform/ui/label.h"
 
 namespace client {
 
@@ -35,7 +32,6 @@ void SlotReelItem::BindItem(Ptr<SlotItem> item) {
   _untilRebound.DisposeItemsAndClear();
   _item = item;
   _emptyDisplay->SetActive(!item);
-  Forget();
   if (!item) return;
   item->SetCoordinate(Coordinate());
   SetParentAndResetLocal(item->GetNode(), Container());
@@ -49,27 +45,13 @@ void SlotReelItem::BindItem(Ptr<SlotItem> item) {
       .AddTo(_untilRebound);
 }
 
-void SlotReelItem::Tell(std::int64_t coins) const {
-  _coins->SetStyle(coins < 0 ? "title on-wax" : "title gain");
-  _coins->SetText((coins < 0 ? "−" : "") + Briefly(std::abs(coins)));
-  _coins->GetNode().SetActive(true);
-  _coins->GetNode().SetSiblingIndex(static_cast<int>(Container().Children().size()));  // puts the coins above the item
-}
-
-void SlotReelItem::Forget() const {
-  _light->SetActive(false);
-  _coins->GetNode().SetActive(false);
-}
-
 ReelPicture SlotReelItem::TakeLastPicture() { return std::exchange(_lastPicture, {}); }
 
 void SlotReelItem::OnPointerClick(const PointerEvent&) {
   if (_needs->BoardInformation) _needs->BoardInformation->ShowCellHistory(Coordinate()).Forget();
 }
 
-void SlotReelItem::Describe(Description<SlotReelItem>& type) {
-  type.Base<SlotReelItemBase>().Members<&SlotReelItem::_light, &SlotReelItem::_coins>();
-}
+void SlotReelItem::Describe(Description<SlotReelItem>& type) { type.Base<SlotReelItemBase>(); }
 
 void FakeSlotReelItem::Show(const ReelPicture& picture) {
   _emptyDisplay->SetActive(picture.Name.empty());

@@ -11,7 +11,6 @@
 
 namespace platform {
 class Image;
-class Label;
 }  // namespace platform
 
 namespace client {
@@ -54,10 +53,6 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   platform::Ptr<SlotItem> Item() const { return _item; }
   // The cell lets go of the item when it is destroyed or returns to its pool.
   void BindItem(platform::Ptr<SlotItem> item);
-  // The light and the coins are hidden again when the item goes.
-  void Light() const { _light->SetActive(true); }
-  void Tell(std::int64_t coins) const;
-  void Forget() const;
   // The picture that the cell showed before the spin removed all views.
   ReelPicture TakeLastPicture();
 
@@ -68,8 +63,6 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   void OnDestroy() override { _untilRebound.Dispose(); }
 
   platform::Late<Needs> _needs;
-  platform::Weak<platform::Node> _light;
-  platform::Weak<platform::Label> _coins;
   platform::Weak<SlotItem> _item;
   ReelPicture _lastPicture;
   platform::DisposalList _untilRebound;

@@ -54,7 +54,9 @@ Task<> TournamentOnFocusVerifier::GameFocused() {
   const bool isEndBeingTold = std::ranges::any_of(_needs.Notifications.Notifications(), [](const auto& news) {
     return Is<engine::TournamentEndedNotification>(*news);
   });
-  if (isEndBeingTold || !IsTournamentExpired(_needs.Clock, *_needs.GameData.LastGameDto().Value())) co_return;
+  if (isEndBeingTold || !_needs.Claims.Pending().empty() ||
+      !IsTournamentExpired(_needs.Clock, *_needs.GameData.LastGameDto().Value()))
+    co_return;
   if (const Hold end = _needs.End.Take())
     co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_needs.Runs, _needs.GameData);
 }

@@ -18,8 +18,10 @@ class IGameController;
 class IImmediateNotification;
 class IMetaEngineBridge;
 class RunEnd;
+class TournamentClaims;
 
-// If the player returns to the game after the tournament has ended, shows the result and starts a normal run.
+// If the player returns to the game after the tournament has ended, ends its run and starts a normal one. Does nothing
+// if a result is already waiting, because that is shown at the end of the run.
 class TournamentOnFocusVerifier final : public platform::Scoped,
                                         public platform::IInitializable,
                                         public platform::IDisposable {
@@ -30,6 +32,7 @@ class TournamentOnFocusVerifier final : public platform::Scoped,
     IMetaEngineBridge& MetaBridge;
     const ClientTimeProvider& Clock;
     const EngineNotificationsContainer& Notifications;
+    const TournamentClaims& Claims;
     RunEnd& End;
   };
   explicit TournamentOnFocusVerifier(const Needs& needs) : _needs(needs) {}

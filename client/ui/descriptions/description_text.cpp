@@ -1,15 +1,12 @@
 #include "client/ui/descriptions/description_text.h"
 
-#include <array>
 #include <limits>
 
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/descriptions/description_parser.h"
-#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/tiles/information_model.h"
-#include "client/ui/toasts/currency_names.h"
 #include "engine/model/entity/entity_dto.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/characters.h"
@@ -40,7 +37,7 @@ void DescriptionText::OnPointerClick(const platform::PointerEvent& event) {
 auto DescriptionText::LinkNearestTo(platform::Vector2 point) -> Link {
   constexpr float Step = 12;  // smaller than the smallest picture
   Link nearest = LinkAt(point);
-  if (nearest) return nearest;
+  if (nearest || GetNode().Get<platform::Label>()->PictureAt(point)) return nearest;
   float least = std::numeric_limits<float>::max();
   const platform::Rect area = GetNode().WorldRect();
   for (float y = area.Y + Step / 2; y < area.Y + area.Height; y += Step) {
@@ -69,25 +66,11 @@ auto DescriptionText::LinkAt(platform::Vector2 point) -> Link {
   for (const auto& entity : _needs->Resources.GetAllEntities()) {
     if (isShown(*entity)) return [this, entity] { return ShowEntityInfo(entity->Id()); };
   }
-  if (!isShown(_needs->Resources.EmptySymbol())) return LinkOfCurrency(picture->Name);
+  if (!isShown(_needs->Resources.EmptySymbol())) return {};
   return [this] {
     const EntityUIOptionModel emptyCell{OptionalEntityInstance(_needs->Resources.EmptySymbol())};
     return ShowEntityInfoPopup(_needs->Scenes, _needs->Information.Create(emptyCell));
   };
-}
-
-auto DescriptionText::LinkOfCurrency(const std::string& picture) const -> Link {
-  using enum ClientRewardType;
-  for (const ClientRewardType type :
-       {HardCurrency, SoftCurrency, SeasonPassCurrency, Experience, MidRunShopCurrency, RemoveToken, RerollToken}) {
-    const std::array reward{ClientRewardData{type, 1}};
-    if (_needs->Icons.ProvideVisualModel(reward)->IconData.Sprite != "icons/" + picture) continue;
-    return [this, type] {
-      ExplainCurrency(type, _needs->Toasts, _needs->Icons);
-      return Task<>::CompletedTask();
-    };
-  }
-  return {};
 }
 
 Task<> DescriptionText::ShowEntityInfo(platform::Guid id) {

@@ -21,10 +21,8 @@ namespace client {
 
 class DescriptionParser;
 class IBoosterToolTipProvider;
-class RewardIconResourceProvider;
 class ScenesController;
 class ShowEntityInformationModelFactory;
-class ToastProvider;
 class VarnholdResourceProvider;
 
 // Disables the links during the tutorial, so that the player doesn't open other popups.
@@ -37,9 +35,9 @@ class DescriptionTextContext {
   SharedResourceAccess _disableDescriptionParserClick;
 };
 
-// A tap on the picture of an item, a booster or a currency opens its explanation. The nearest picture is used, because
-// pictures are smaller than a finger. If the label is on a button, such as a card in a picker, the tap must hit the
-// picture exactly. All other taps go to the button.
+// A tap on the picture of an item or a booster opens its explanation. If the tap hits no picture, the nearest one is
+// used, because pictures are smaller than a finger. If the label is on a button, such as a card in a picker, the tap
+// must hit the picture exactly. All other taps go to the button.
 class DescriptionText final : public platform::Component, public platform::IPointerHandler {
  public:
   struct Needs {
@@ -47,8 +45,6 @@ class DescriptionText final : public platform::Component, public platform::IPoin
     ShowEntityInformationModelFactory& Information;
     ScenesController& Scenes;
     const DescriptionTextContext& Texts;
-    ToastProvider& Toasts;
-    const RewardIconResourceProvider& Icons;
     platform::Ptr<IBoosterToolTipProvider> BoosterToolTips;
   };
   void Inject(const Needs& needs) { _needs = needs; }
@@ -67,7 +63,6 @@ class DescriptionText final : public platform::Component, public platform::IPoin
   Link LinkAt(platform::Vector2 point);
   Link LinkNearestTo(platform::Vector2 point);
   platform::Task<> ShowEntityInfo(platform::Guid id);
-  Link LinkOfCurrency(const std::string& picture) const;
 
   bool _showAsUnlockedAlways = false;
 

@@ -3,7 +3,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/entity_instances.h"
-#include "client/ui/text/currency.h"
 #include "client/utils/extensions/entity_extensions.h"
 #include "engine/logic/systems/time/destroy_in_spins.h"
 #include "platform/core/log.h"
@@ -32,7 +31,7 @@ void BaseCounterContainerView::Show(const BaseCounterContainerModel& model) {
   if (!_startColor) _startColor = _text->Color();
   GetNode().SetActive(!model.IsHidden);
   if (model.IsHidden) return;
-  _text->SetText(Briefly(model.CounterValue));
+  _text->SetText(FormatNumber(model.CounterValue, "N0"));
   _text->SetColor(model.OverrideColor.value_or(*_startColor));
   ShowProgress(model);
 }

@@ -92,8 +92,6 @@ void RewardItemDisplay::OnClick() const {
   const ClientRewardData& reward = _rewardsData.front();
   if (_isRewardPack) {
     if (_needs->PackToolTip) _needs->PackToolTip->ShowRewardPack(_rewardsData, GetNode().Position());
-  } else if (reward.ClientRewardType != ClientRewardType::Equipment) {
-    ExplainCurrency(reward.ClientRewardType, _needs->Toasts, _needs->Icons);
   } else if (_needs->EquipmentInformation) {
     _needs->EquipmentInformation->ShowEquipment(reward.TypeId.value(), _options.AllowUpgradeOptionIfPossible);
   }
@@ -117,9 +115,8 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
     ShowReplicas(*_replicasSlider, *_replicasAmount, replicas->Amount, replicas->RequiredAmount);
   ShowTexts(options.MultiplyAmountStart ? options.MultiplyAmountStart : options.MultiplyAmountEnd);
   // Tiles without an action let taps through to the screen below.
-  const ClientRewardType type = _rewardsData.front().ClientRewardType;
-  const bool hasMoreToTell = type == ClientRewardType::Equipment || IsCurrencyExplained(type);
-  _clickArea->GetNode().SetActive(_isRewardPack || (hasMoreToTell && options.ShowOnClick));
+  const bool isRelic = _rewardsData.front().ClientRewardType == ClientRewardType::Equipment;
+  _clickArea->GetNode().SetActive(_isRewardPack || (isRelic && options.ShowOnClick));
 
   co_await (options.MultiplyAmountStart && options.MultiplyAmountEnd ? RaiseAmount() : PlayBoostSequence());
 }

@@ -25,7 +25,6 @@ class ConsecutiveLoginContext;
 class IEquipmentRewardInformation;
 class IRewardPackToolTip;
 class RewardIconResourceProvider;
-class ToastProvider;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 struct ProvideRewardVisualModel;
@@ -33,7 +32,7 @@ struct ProvideRewardVisualModel;
 struct RewardShowOptions {
   bool AlreadySetInData = true;  // the player's mirror includes the reward
   std::optional<client::RewardPackType> RewardPackType = {};
-  bool ShowOnClick = false;  // a tap explains the relic or the currency
+  bool ShowOnClick = false;  // a tap explains the relic
   bool AllowUpgradeOptionIfPossible = true;
   bool ShowChargerEffect = false;
   bool ShowBoostEffect = false;
@@ -51,7 +50,6 @@ class RewardItemDisplay final : public platform::Component {
     platform::Ptr<IRewardPackToolTip> PackToolTip;
     platform::Ptr<IEquipmentRewardInformation> EquipmentInformation;
     const VarnholdResourceProvider& Resources;
-    ToastProvider& Toasts;
   };
 
   // Something that multiplies one kind of reward.

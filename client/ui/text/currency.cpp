@@ -1,8 +1,6 @@
 #include "client/ui/text/currency.h"
 
-#include <algorithm>
 #include <cstdlib>
-#include <iterator>
 
 #include "client/contracts/client_reward_data.h"
 #include "platform/text/format.h"
@@ -101,25 +99,6 @@ std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bo
 
 std::string TellCoins(std::int64_t coins) {
   return (coins < 0 ? "−" : "") + platform::FormatNumber(std::abs(coins), "N0");
-}
-
-std::int64_t Roughly(std::int64_t coins) {
-  constexpr std::int64_t Round[] = {10, 12, 15, 20, 25, 30, 40, 50, 60, 80, 100};
-  std::int64_t unit = 1;
-  while (coins >= 100 * unit) unit *= 10;
-  if (coins < Round[0]) return coins;
-  return unit *
-         *std::ranges::min_element(Round, {}, [=](std::int64_t round) { return std::abs(round * unit - coins); });
-}
-
-std::string Briefly(std::int64_t amount) {
-  constexpr std::string_view Units[] = {"", "k", "M", "B"};
-  std::size_t unit = 0;
-  std::int64_t tenths = amount * 10;
-  for (; tenths >= 10'000 && unit + 1 < std::size(Units); ++unit) tenths /= 1000;
-  const bool isWhole = unit == 0 || tenths >= 100;
-  return platform::FormatNumber(static_cast<double>(isWhole ? tenths / 10 * 10 : tenths) / 10, "0.#") +
-         std::string(Units[unit]);
 }
 
 }  // namespace client

@@ -29,10 +29,4 @@ std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bo
 // For example "1,200" or "−1,200".
 std::string TellCoins(std::int64_t coins);
 
-// Rounds the number like an estimate, so that it doesn't change all the time.
-std::int64_t Roughly(std::int64_t coins);
-
-// At most four characters, rounded down: "950", "1.2k", "15k", "2M". For badges with a fixed width.
-std::string Briefly(std::int64_t amount);
-
 }  // namespace client

@@ -1,7 +1,6 @@
 #include "client/ui/tiles/count_badge.h"
 
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/tiles/tile_model.h"
 #include "client/utils/extensions/entity_extensions.h"
 #include "engine/logic/systems/counter/starting_counter.h"
@@ -38,7 +37,7 @@ void ShowCountBadge(const platform::Weak<platform::Label>& label, const EntityUI
   seal->SetActive(number > 0);
   if (number <= 0) return;
   seal->Get<platform::Image>()->SetPicture(CountsDown(model) ? "seal.teal" : "seal.deep");
-  label->SetText(Briefly(number));
+  label->SetText(std::to_string(number));
 }
 
 }  // namespace client

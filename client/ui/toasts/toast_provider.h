@@ -27,13 +27,11 @@ enum class ToastType : std::int32_t {
   PurchaseFailed,
   RelicPickerMissed,
   Delivery,
-  Notice,
 };
 constexpr auto ValuesOf(ToastType) {
   using enum ToastType;
   return platform::Enumeration<GeneralError, NewSymbolUnlocked, WeekendBonus, QuestProgress, QuestCompleted,
-                               AchievementCompleted, PurchaseSuccess, PurchaseFailed, RelicPickerMissed, Delivery,
-                               Notice>;
+                               AchievementCompleted, PurchaseSuccess, PurchaseFailed, RelicPickerMissed, Delivery>;
 }
 
 struct ToastModel {
@@ -47,9 +45,6 @@ struct ToastModel {
   static ToastModel CreateNotEnoughGemsToast();
   static ToastModel CreatePurchaseSuccessfully() { return {client::ToastType::PurchaseSuccess}; }
   static ToastModel CreatePurchaseFailed() { return {client::ToastType::PurchaseFailed}; }
-  static ToastModel CreateNotice(std::string title, std::string message, std::string picture) {
-    return {client::ToastType::Notice, std::move(title), std::move(message), std::move(picture)};
-  }
   static ToastModel CreateRelicPickerMissed() { return {client::ToastType::RelicPickerMissed}; }
 
   client::ToastType ToastType{};
