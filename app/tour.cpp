@@ -143,7 +143,7 @@ const Staging Stagings[]{
     {[] { ShowPreRelicPickerGetMoreRelicsPopup(Screens(), {.RelicsNeededText = 1}).Forget(); },
      "meet RelicPickerCommunicationsPopup\ntap accept\nwait 1"},
     {[] { KeepWaiting().Forget(); }, "meet LoadingScreen 1.2\nwait 2"},
-    {BoostASymbol, "meet BoostSymbolOnGame 0.15\nwait 3"},
+    {BoostASymbol, "meet BoostSymbolOnGame 0.1\nwait 3"},
     {[] { ShowRageClickAnimationSpeedPopup(Screens()).Forget(); }, "meet RageClickAnimationSpeedPopUp\ngo on"},
     {[] { ShowCompensation(Screens(), CompensatedFor::Equipment, 150).Forget(); }, "meet CompensationSprint10\ngo on"},
     // These scenes are opened directly, because the game itself never opens them.

@@ -130,7 +130,7 @@ TEST(Gains, AreAddedUpInTheStageBarsPreview) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(0.1f);
   GainSummaryDisplay& summary = player.Get<GainSummaryDisplay>();
-  summary.Inject(bar);
+  summary.Inject({.StageProgressBar = bar});
   summary.ResetAndShow().Forget();
   summary.AddCoins(5);
   summary.AddCoins(20);

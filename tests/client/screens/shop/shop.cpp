@@ -273,6 +273,7 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   player.Tap("toChests");
   while (relics.TotalUpgradeableEquipmentAmount().Value() == 0 || relics.Owned().Count() < 3) open("Ferry Trunk");
   player.Tap("returnBackButton");
+  player.UntilOpen("Picker");  // the run offers the new relics, which would close a relic's page
 
   player.OpenTab("Relics");
   player.Tap("All Heroes");
