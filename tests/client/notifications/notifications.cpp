@@ -175,7 +175,7 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
   const std::int64_t paid = coins();
   EXPECT_GT(paid, before);
 
-  player.Tap("Not now");
+  player.Tap("Continue");
   player.Play(1);
   player.Restart();
   player.Wait(2);
