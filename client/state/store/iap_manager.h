@@ -36,7 +36,7 @@ class IAPManager final : public platform::IDisposable {
  public:
   struct Needs {
     platform::IStore& Store;
-    Deliveries& Gifts;
+    client::Deliveries& Deliveries;
     OrderBook& Orders;
     PlayerDataController& PlayerData;
     const PermaItemShopController& Packs;
