@@ -70,8 +70,8 @@ IAPManager::IAPManager(const Needs& needs) : _needs(needs) {}
 
 Task<> IAPManager::Start() {
   _backlog = _needs.Deliveries.DeliverWhatIsOwed();
-  _subscriptions.Add(
-      _needs.Store.PurchaseProcessed.Add([this](const StoreProduct& product) { Grant(product).Forget(); }));
+  _subscriptions.Add(_needs.Store.PurchaseProcessed.Add(
+      [this](const StoreProduct& product) { OnPurchaseProcessed(product).Forget(); }));
   _subscriptions.Add(_needs.Store.PurchaseFailed.Add([this](const StoreProduct& product, const StoreFailure& failure) {
     OnPurchaseFailed(product, failure).Forget();
   }));
@@ -271,7 +271,7 @@ Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
   _needs.Store.ConfirmPurchase(transactionId);
 }
 
-Task<> IAPManager::Grant(StoreProduct product) {
+Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   const Ref<Order> order = NotePayment(product);
   ConfirmOnceNoted(product.TransactionId).Forget();
