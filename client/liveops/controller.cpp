@@ -103,10 +103,10 @@ void KinoaController::OnGameSessionStartFailed(const LiveOpsResponse& response) 
 
 // ---- Paying out
 
-Task<bool> KinoaController::GiveRewardsFromKinoa(Rewards model) { return _needs.Gifts.Give(OrderOf(*model)); }
+Task<bool> KinoaController::GiveRewardsFromKinoa(Rewards model) { return _needs.Deliveries.Give(OrderOf(*model)); }
 
 Task<bool> KinoaController::GiveRewardsOnceClaimed(Rewards model, std::function<Task<bool>()> claim) {
-  return _needs.Gifts.GiveIfAllowed(OrderOf(*model), std::move(claim));
+  return _needs.Deliveries.GiveIfAllowed(OrderOf(*model), std::move(claim));
 }
 
 Task<bool> KinoaController::TryBuyProduct(platform::StoreProduct product, Rewards model,

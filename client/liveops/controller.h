@@ -31,7 +31,7 @@ class KinoaController final : public IKinoaController, public platform::IInitial
     KinoaMessagesController& Messages;
     KinoaVarnholdPlayerStateContext& PlayerState;
     PlayerIdentity& Identity;
-    Deliveries& Gifts;
+    client::Deliveries& Deliveries;
     OrderBook& Orders;
     IAPManager& Store;
     AdsManager& Ads;

@@ -33,7 +33,7 @@ class GameApi {
   // Cancels a request that is waiting for a server, so that it ends while the services still exist.
   ~GameApi();
 
-  // Names what the next request gives only because the client says so, such as a payment or the reward for an advert:
+  // For a request that gives something only because the client says so. Names the payment or the advert behind it:
   //
   //   api.Once("payment 41").BuySeasonPass({})
   //

@@ -1,8 +1,8 @@
 // The client's way to the engine for the moves of a run. A service of the run's scene.
 //
-// Requests are sent to the engine one at a time. Their changes are saved before the answer arrives. If the engine
-// refuses a request, the answer has a result code, which has been reported already, and no mirror changes. The sections
-// below say which mirrors a valid answer updates. The caller must update the others.
+// Requests are sent to the engine one at a time, and their changes are saved soon after. If the engine refuses a
+// request, the answer has a result code, which has been reported already, and no mirror changes. The sections below say
+// which mirrors a valid answer updates. The caller must update the others.
 #pragma once
 
 #include <cstdint>

@@ -40,7 +40,7 @@ platform::Task<> CloudSavePopupOpener::Offer(SaveOffer notification) {
   const bool hasRun = static_cast<bool>(_needs.PlayerData.ActiveGame().Value());
   if (const auto run = platform::TheScenes().Find(SceneConsts::Game))
     co_await run->Get<IGameController>().StartNewGame({.ToHandleGameOver = hasRun});
-  co_await _needs.Gifts.DeliverWhatIsOwed();
+  co_await _needs.Deliveries.DeliverWhatIsOwed();
 }
 
 }  // namespace client

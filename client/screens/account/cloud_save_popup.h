@@ -33,7 +33,7 @@ class CloudSavePopupOpener final : public ICloudSavePopup {
   struct Needs {
     ScenesController& Scenes;
     const PlayerDataController& PlayerData;
-    Deliveries& Gifts;
+    client::Deliveries& Deliveries;
   };
   explicit CloudSavePopupOpener(const Needs& needs) : _needs(needs) {}
   void ShowCloudSavePopup(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification) override;

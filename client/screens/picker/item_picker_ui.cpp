@@ -52,7 +52,7 @@ Task<> ItemPickerUi::OnClickedRerollInternal() {
 }
 
 Task<> ItemPickerUi::OnClickedWatchAd() {
-  const AdOutcome outcome = co_await BasePicker::_needs->Ads.ShowAd(AdsManager::PickerRerollPlacement);
+  const AdOutcome outcome = co_await _needs->Ads.ShowAd(AdsManager::PickerRerollPlacement);
   if (outcome.Result != AdShowResult::Completed) {
     Log::Error(
         fmt::format("Show Ad Result: {0} Info: {1}", platform::ToString(outcome.Result), outcome.Info.value_or("")));
@@ -60,7 +60,7 @@ Task<> ItemPickerUi::OnClickedWatchAd() {
   }
   if (IsDestroyed() || !std::exchange(_isUndecided, false)) co_return;
   _answer.Give({engine::PickActionType::RerollWithRv});
-  SendAnalytics(BasePicker::_needs->RunAnalytics, RerollEntityPickAnalyticsEvent{_pickerData.EntityType, 0});
+  SendAnalytics(_needs->RunAnalytics, RerollEntityPickAnalyticsEvent{_pickerData.EntityType, 0});
 }
 
 void ItemPickerUi::OnSkipClick() {

@@ -13,7 +13,7 @@ class TapAwayNotice;
 
 class ItemPickerUi final : public BasePicker {
  public:
-  struct Needs {
+  struct Needs : BasePicker::Needs {
     IAPManager& Store;
     IToastProvider& Toasts;
   };

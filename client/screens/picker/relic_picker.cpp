@@ -47,7 +47,7 @@ void RelicPicker::DisplayInternal(DisposalList& display) {
   const bool isHeroRelic = _pickerData.PickerStateType == PickerStateType::HeroRelics;
   _relicPanelController->FocusFirstEmptySlot(isHeroRelic).AddTo(display);
   _relicHeroImage->GetNode().SetActive(isHeroRelic);
-  _relicHeroImage->SetPicture(_needs->Resources.GetHero(BasePicker::_needs->GameData.CurrentHero()).Sprite());
+  _relicHeroImage->SetPicture(_needs->Resources.GetHero(_needs->GameData.CurrentHero()).Sprite());
 
   const auto& luck = _needs->Resources.GetGameConfig().Data().RelicPickerConfig->RelicPickerLuckConfig;
   _relicLuckRerollTextTemplate->SetParams(luck.PointsFromReroll, luck.PointsFromPick);
@@ -56,7 +56,7 @@ void RelicPicker::DisplayInternal(DisposalList& display) {
   // Updates the cards, because the player can upgrade relics, buy gems or open chests in the shop while the offer is
   // open.
   _needs->Equipment.Owned().ObserveReplace().Subscribe([this] { InitializePickerOptions(); }).AddTo(display);
-  MergeWithoutReturnValue(BasePicker::_needs->PlayerData.HardCurrency().Data().Skip(1),
+  MergeWithoutReturnValue(_needs->PlayerData.HardCurrency().Data().Skip(1),
                           _needs->Equipment.Owned().ObserveCountChanged())
       .Subscribe([this] { RefreshRelicRerollOption(); })
       .AddTo(display);

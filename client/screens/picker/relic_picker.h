@@ -19,7 +19,7 @@ class TapAwayNotice;
 
 class RelicPicker final : public BasePicker {
  public:
-  struct Needs {
+  struct Needs : BasePicker::Needs {
     const VarnholdResourceProvider& Resources;
     const PickerDataFactory& Offers;
     const IEquipmentContext& Equipment;

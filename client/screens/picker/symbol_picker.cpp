@@ -67,7 +67,7 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _skipButton->SetInteractable(rules.IsSkippable);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   // Updates the number, because the player can remove symbols while the offer is open.
-  BasePicker::_needs->GameData.Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
+  _needs->GameData.Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
 }
 
 void SymbolPicker::ShowWords() {
@@ -77,7 +77,7 @@ void SymbolPicker::ShowWords() {
 }
 
 void SymbolPicker::ShowSymbolCount() const {
-  const SymbolCountWarningModel model{BasePicker::_needs->GameData.SymbolCount(), _needs->Machine.Size(),
+  const SymbolCountWarningModel model{_needs->GameData.SymbolCount(), _needs->Machine.Size(),
                                       _needs->Machine.ExtraEmptyItems()};
   _symbolCountWarningController->SetData(model);
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), model.SymbolCount, model.Places());
@@ -89,7 +89,7 @@ void SymbolPicker::RefreshRerollButton() {
   _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
   const bool costsAnAdvert = AllowsRerolls() && offer.RerollCurrencyOwned < 1 && DoesAnAdvertPayForAReroll() &&
                              CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
-                             BasePicker::_needs->GameData.LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
+                             _needs->GameData.LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
   _rerollRVArea->SetActive(costsAnAdvert);
   _rerollButton->GetNode().SetActive(!costsAnAdvert);
   _rerollButton->SetRefusing(!AllowsRerolls() || !offer.CanAffordReroll());

@@ -15,7 +15,7 @@ class VarnholdResourceProvider;
 
 class SymbolPicker final : public BasePicker {
  public:
-  struct Needs {
+  struct Needs : BasePicker::Needs {
     const VarnholdResourceProvider& Resources;
     const SlotMachine& Machine;
     PickerFlyHandler& Flights;

@@ -41,7 +41,7 @@ void ChestsSection::Refresh() {
 std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() const {
   std::vector<PurchasableChestModel> chests = _needs->Shop.ShopOrderedPurchasableChestModels();
   for (const auto& [id, amount] : Shop().ChestAmountByType) {
-    const Ptr<const RelicChestAsset> given = ShopSection::_needs->Resources.GetRelicChestAsset(id);
+    const Ptr<const RelicChestAsset> given = _needs->Resources.GetRelicChestAsset(id);
     if (amount < 1 || !given || _needs->Shop.ChestIdToPurchasableChestModels().Contains(id)) continue;
     // A chest that the shop doesn't sell replaces a similar one until the player has opened it. Without a similar one,
     // it comes first, where the player sees it.

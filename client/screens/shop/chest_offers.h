@@ -16,7 +16,7 @@ class TutorialGlobalEvents;
 
 class ChestsSection final : public ShopSection {
  public:
-  struct Needs {
+  struct Needs : ShopSection::Needs {
     const ShopContext& Shop;
     const FreeChestController& FreeChest;
     AdsManager& Ads;

@@ -30,7 +30,7 @@ using platform::Weak;
 
 ShopItemLook CurrencySection::LookOf(const PremiumShopBundleDTO& pack, VisualResourceType currency,
                                      std::string price) const {
-  const PremiumBundleAsset& asset = *ShopSection::_needs->Resources.GetPremiumBundle(pack.Id);
+  const PremiumBundleAsset& asset = *_needs->Resources.GetPremiumBundle(pack.Id);
   return {.Title = asset.PlayerFacingName(),
           .Sprite = "bundles/" + asset.FileStem(),
           .Amount = GetCurrencyFormatted(TotalAmountOf(pack), currency),
@@ -65,8 +65,8 @@ Task<> SoftCurrencySection::Buy(Weak<ShopItemUi> tile, PremiumShopBundleDTO pack
       .GemCost = pack.Price,
       .AnalyticsOffersExposurePrepare = PrepareExposure(AnalyticsOffersExposureOfferType::SoftCurrency)};
   if (!co_await _confirmation->ShowConfirmPopUp(question)) co_return;
-  const Hold counter = HoldShownValues(ShopSection::_needs->PlayerData.SoftCurrency());
-  if (co_await ShopSection::_needs->Purchases.BuySoftCurrencyPack(pack) && tile)
+  const Hold counter = HoldShownValues(_needs->PlayerData.SoftCurrency());
+  if (co_await _needs->Purchases.BuySoftCurrencyPack(pack) && tile)
     co_await tile->FlyRewardA2B({ClientRewardType::SoftCurrency, TotalAmountOf(pack)}, EffectType::MediumCoinBlast);
 }
 
@@ -81,7 +81,7 @@ void GemsSection::Start() {
 }
 
 void GemsSection::Refresh() {
-  const auto& packs = CurrencySection::_needs->Packs.GemPacks();
+  const auto& packs = _needs->Packs.GemPacks();
   const auto& tiles = _shelf->Wares(1 + packs.size());
   BindFreeGems(*tiles.front());
   for (std::size_t i = 0; i < packs.size(); ++i) {
@@ -99,16 +99,14 @@ std::string GemsSection::PriceTextOf(const PremiumShopBundleDTO& pack) const {
 }
 
 Task<> GemsSection::Buy(Weak<ShopItemUi> tile, PremiumShopBundleDTO pack) {
-  const Hold counter = HoldShownValues(ShopSection::_needs->PlayerData.HardCurrency());
-  if (co_await ShopSection::_needs->Purchases.BuyGemPack(
-          pack, PrepareExposure(AnalyticsOffersExposureOfferType::HardCurrency)) &&
+  const Hold counter = HoldShownValues(_needs->PlayerData.HardCurrency());
+  if (co_await _needs->Purchases.BuyGemPack(pack, PrepareExposure(AnalyticsOffersExposureOfferType::HardCurrency)) &&
       tile)
     co_await tile->FlyRewardA2B({ClientRewardType::HardCurrency, TotalAmountOf(pack)}, EffectType::LargeGemBlast);
 }
 
 void GemsSection::BindFreeGems(ShopItemUi& tile) {
-  const engine::FreeGemsConfig& config =
-      ShopSection::_needs->Resources.GetGameConfig().Data().PremiumShopConfig->FreeGemsConfig;
+  const engine::FreeGemsConfig& config = _needs->Resources.GetGameConfig().Data().PremiumShopConfig->FreeGemsConfig;
   const platform::DateTime now = _needs->Clock.GetCurrentUtcDateTime();
   const platform::DateTime due =
       Shop().LastFreeGemClaimUtc ? *Shop().LastFreeGemClaimUtc + config.CooldownBetweenClaims : now;
@@ -126,13 +124,13 @@ void GemsSection::BindFreeGems(ShopItemUi& tile) {
   _freeGemTimer = Timer::StartNewTimer(
       static_cast<std::int32_t>(std::ceil((due - now).TotalSeconds())),
       [&tile](std::int32_t seconds) { tile.ShowCountdown(std::max(seconds, 0)); },
-      /*ignoreTimescale=*/true, [this] { ShopSection::_needs->Purchases.RefreshPlayerData().Forget(); });
+      /*ignoreTimescale=*/true, [this] { _needs->Purchases.RefreshPlayerData().Forget(); });
 }
 
 Task<> GemsSection::ClaimFreeGems(Weak<ShopItemUi> tile, std::int32_t gems) {
   const auto exposure = PrepareExposure(AnalyticsOffersExposureOfferType::HardCurrencyWithAds);
-  const Hold counter = HoldShownValues(ShopSection::_needs->PlayerData.HardCurrency());
-  if (co_await ShopSection::_needs->Purchases.TryClaimFreeGems(exposure) && tile)
+  const Hold counter = HoldShownValues(_needs->PlayerData.HardCurrency());
+  if (co_await _needs->Purchases.TryClaimFreeGems(exposure) && tile)
     co_await tile->FlyRewardA2B({ClientRewardType::HardCurrency, gems}, EffectType::LargeGemBlast);
 }
 

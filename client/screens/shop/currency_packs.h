@@ -14,7 +14,7 @@ class ShopConfirmPopUpController;
 
 class CurrencySection : public ShopSection {
  public:
-  struct Needs {
+  struct Needs : ShopSection::Needs {
     const PermaItemShopController& Packs;
     const ShopVisit& Visit;
     engine::IAnalyticsEventProvider& Analytics;
@@ -44,7 +44,7 @@ class SoftCurrencySection final : public CurrencySection {
 
 class GemsSection final : public CurrencySection {
  public:
-  struct Needs {
+  struct Needs : CurrencySection::Needs {
     IAPManager& Store;
     const ClientTimeProvider& Clock;
   };

@@ -9,8 +9,6 @@
 #include "platform/async/task.h"
 #include "platform/reactive/subscription.h"
 
-namespace engine {}
-
 namespace client {
 
 class AdsManager;

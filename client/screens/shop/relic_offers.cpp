@@ -54,10 +54,9 @@ void RelicOffersSection::Refresh() {
 
 RelicOffersSection::Relics RelicOffersSection::RelicsOfTheDay() const {
   Relics relics;
-  for (const auto& offer : Shop().IndividualEquipments)
-    relics.push_back(ShopSection::_needs->Resources.GetEquipment(offer.Id));
+  for (const auto& offer : Shop().IndividualEquipments) relics.push_back(_needs->Resources.GetEquipment(offer.Id));
   for (const platform::Guid& id : Shop().BoughtIndividualEquipments) {
-    if (const auto relic = ShopSection::_needs->Resources.GetEquipment(id)) relics.push_back(relic);
+    if (const auto relic = _needs->Resources.GetEquipment(id)) relics.push_back(relic);
   }
   std::ranges::sort(relics, {}, [](const auto relic) { return std::pair(relic->Rarity(), relic->Id()); });
   return relics;
@@ -70,7 +69,7 @@ void RelicOffersSection::Fill(ShopShelf& shelf, const Relics& relics) {
 
 void RelicOffersSection::Bind(ShopItemUi& tile, const EquipmentAsset& relic) {
   ShopItemLook look{.Title = relic.Name(), .Sprite = relic.Sprite(), .Rarity = relic.Rarity()};
-  if (relic.Hero()) look.HeroSprite = ShopSection::_needs->Resources.GetHero(*relic.Hero()).Sprite();
+  if (relic.Hero()) look.HeroSprite = _needs->Resources.GetHero(*relic.Hero()).Sprite();
 
   const auto offer = std::ranges::find(Shop().IndividualEquipments, relic.Id(), &engine::IndividualEquipmentDTO::Id);
   look.IsSoldOut = offer == Shop().IndividualEquipments.end();
@@ -87,12 +86,12 @@ std::string RelicOffersSection::TextOf(const platform::Guid& relic) const {
 }
 
 Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer) {
-  const EquipmentAsset& relic = *ShopSection::_needs->Resources.GetEquipment(offer.Id);
+  const EquipmentAsset& relic = *_needs->Resources.GetEquipment(offer.Id);
   const auto* const owned = _needs->Equipment.Owned().Find(offer.Id);
   const RelicPurchase purchase{
       .Relic = owned ? OptionalEntityInstance(*owned) : OptionalEntityInstance(relic),
       .Copies = offer.ReplicasReward,
-      .Buy = [purchases = &ShopSection::_needs->Purchases, offer] { return purchases->BuyEquipment(offer); }};
+      .Buy = [purchases = &_needs->Purchases, offer] { return purchases->BuyEquipment(offer); }};
   const ShopConfirmPopupModel question{.Title = relic.Name(),
                                        .RelicPurchase = purchase,
                                        .Rarity = relic.Rarity(),
@@ -125,7 +124,7 @@ void RelicOffersSection::StartNewTicker() {
 
 Task<> RelicOffersSection::OnDailyRefreshTime() {
   co_await Pause(1);
-  co_await ShopSection::_needs->Purchases.RefreshPlayerData();
+  co_await _needs->Purchases.RefreshPlayerData();
 }
 
 void RelicOffersSection::Describe(platform::Description<RelicOffersSection>& type) {

@@ -16,7 +16,7 @@ class VxTextTemplate;
 
 class RelicOffersSection final : public ShopSection {
  public:
-  struct Needs {
+  struct Needs : ShopSection::Needs {
     const IEquipmentContext& Equipment;
     const ClientTimeProvider& Clock;
     AdsManager& Ads;
@@ -37,7 +37,7 @@ class RelicOffersSection final : public ShopSection {
   std::string TextOf(const platform::Guid& relic) const;
   platform::Task<> Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer);
   void RefreshRerollState() const;
-  void Reroll() { ShopSection::_needs->Purchases.RerollEquipmentOffers().Forget(); }
+  void Reroll() { _needs->Purchases.RerollEquipmentOffers().Forget(); }
   void StartNewTicker();
   platform::Task<> OnDailyRefreshTime();
 

@@ -1,7 +1,7 @@
 // Requests for the contents of the top bar. Each page requests what it needs, and keeps the hold while it is open. The
 // topmost page decides. If no page has a request, the default items are shown.
 //
-//   _topBar.ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Hidden).AddTo(UntilDeactivated());
+//   _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Hidden).AddTo(UntilDeactivated());
 #pragma once
 
 #include <cstdint>

@@ -69,9 +69,9 @@ IAPManager::IAPManager(const Needs& needs) : _needs(needs) {}
 // ---- Starting the store
 
 Task<> IAPManager::Start() {
-  _backlog = _needs.Gifts.DeliverWhatIsOwed();
-  _subscriptions.Add(
-      _needs.Store.PurchaseProcessed.Add([this](const StoreProduct& product) { Grant(product).Forget(); }));
+  _backlog = _needs.Deliveries.DeliverWhatIsOwed();
+  _subscriptions.Add(_needs.Store.PurchaseProcessed.Add(
+      [this](const StoreProduct& product) { OnPurchaseProcessed(product).Forget(); }));
   _subscriptions.Add(_needs.Store.PurchaseFailed.Add([this](const StoreProduct& product, const StoreFailure& failure) {
     OnPurchaseFailed(product, failure).Forget();
   }));
@@ -149,7 +149,7 @@ Task<bool> IAPManager::TryRestore(StoreProduct product) {
   Ref<Order> order = _needs.Orders.FindUnpaid(product.Id);
   if (!order) _needs.Orders.Place(order = platform::Make<Order>(product.Id));
   _needs.Orders.MarkPaid(*order, product.TransactionId);
-  co_return co_await _needs.Gifts.DeliverLate(order);
+  co_return co_await _needs.Deliveries.DeliverLate(order);
 }
 
 // ---- Products
@@ -271,7 +271,7 @@ Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
   _needs.Store.ConfirmPurchase(transactionId);
 }
 
-Task<> IAPManager::Grant(StoreProduct product) {
+Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   const Ref<Order> order = NotePayment(product);
   ConfirmOnceNoted(product.TransactionId).Forget();
@@ -282,7 +282,7 @@ Task<> IAPManager::Grant(StoreProduct product) {
     co_return;
   }
 
-  if (!co_await (purchase ? _needs.Gifts.Deliver(order) : _needs.Gifts.DeliverLate(order))) {
+  if (!co_await (purchase ? _needs.Deliveries.Deliver(order) : _needs.Deliveries.DeliverLate(order))) {
     platform::Localization& texts = platform::TheLocalization();
     if (IsOnItsWay(product, _needs.Orders))
       _needs.Toasts.RequestToShowGeneralError(texts.Translate("Code/Payment Arrived"),

@@ -36,7 +36,7 @@ class IAPManager final : public platform::IDisposable {
  public:
   struct Needs {
     platform::IStore& Store;
-    Deliveries& Gifts;
+    client::Deliveries& Deliveries;
     OrderBook& Orders;
     PlayerDataController& PlayerData;
     const PermaItemShopController& Packs;
@@ -96,7 +96,7 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<> AskStore(platform::Ref<PendingPurchase> purchase);
   platform::Task<> StopWaitingInTheEnd(platform::Ref<PendingPurchase> purchase);
   platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
-  platform::Task<> Grant(platform::StoreProduct product);
+  platform::Task<> OnPurchaseProcessed(platform::StoreProduct product);
   // Returns nothing if the product doesn't have to be given.
   platform::Ref<Order> NotePayment(const platform::StoreProduct& product);
   platform::Task<> ConfirmOnceNoted(std::string transactionId);

@@ -40,19 +40,16 @@ void RelicLesson::Describe(Description<RelicLesson>& type) {
 }
 
 void RelicLesson::Init() {
-  TutorialFeatureStateController::_needs->TutorialEvents.FirstTimeChestOpened()
-      .Subscribe([this] { OnFirstChestOpened(); })
-      .AddTo(_disposables);
-  TutorialFeatureStateController::_needs->TutorialEvents.PermaItemFeatureInGatchFinished()
+  _needs->TutorialEvents.FirstTimeChestOpened().Subscribe([this] { OnFirstChestOpened(); }).AddTo(_disposables);
+  _needs->TutorialEvents.PermaItemFeatureInGatchFinished()
       .Subscribe([this](Guid relic) {
         if (!IsRunning() && _needs->Equipment.Owned().Find(relic)) PlayPermaItemsTutorial(relic).Forget();
       })
       .AddTo(_disposables);
   const auto isChestInTheShop = [this](const auto& opened) {
-    return opened.Value == SceneConsts::GatchaScreen &&
-           TutorialFeatureStateController::_needs->Scenes.OpenedScenesIndex().Contains(SceneConsts::Shop);
+    return opened.Value == SceneConsts::GatchaScreen && _needs->Scenes.OpenedScenesIndex().Contains(SceneConsts::Shop);
   };
-  TutorialFeatureStateController::_needs->Scenes.OpenedScenesIndex()
+  _needs->Scenes.OpenedScenesIndex()
       .ObserveAdd()
       .Where(isChestInTheShop)
       .Subscribe([this] {
@@ -86,8 +83,8 @@ Task<> RelicLesson::PlayPermaItemsTutorial(std::optional<Guid> relic) {
   if (!relic) relic = co_await ShowSpecialSummary();
   if (!relic || !_needs->Equipment.Owned().Find(*relic)) co_return;
 
-  TutorialFeatureStateController::_needs->Tutorial.TutorialFreePermaItem = relic;
-  const Hold singledOut([this] { TutorialFeatureStateController::_needs->Tutorial.TutorialFreePermaItem.reset(); });
+  _needs->Tutorial.TutorialFreePermaItem = relic;
+  const Hold singledOut([this] { _needs->Tutorial.TutorialFreePermaItem.reset(); });
   co_await LeadToTheRelics();
   const Hold amongTheRelics = AbandonWhenClosed(SceneConsts::Equipment);
   if (!co_await ShowPermaItemAndWaitForClick(*relic)) co_return;
@@ -97,18 +94,17 @@ Task<> RelicLesson::PlayPermaItemsTutorial(std::optional<Guid> relic) {
 
 Task<std::optional<Guid>> RelicLesson::ShowSpecialSummary() {
   SetStep(RelicStep::ShowSpecialSummary);
-  const Task<Guid> named = AwaitFirstValue(
-      TutorialFeatureStateController::_needs->TutorialEvents.PermaItemFeatureInGatchFinished(), Token());
+  const Task<Guid> named = AwaitFirstValue(_needs->TutorialEvents.PermaItemFeatureInGatchFinished(), Token());
   co_await WhenAny({named, UntilClosed(SceneConsts::GatchaScreen)});
   Token().ThrowIfCancelled();
   co_return named.IsCompleted() ? named.Result() : RelicWithAFreeUpgrade();
 }
 
 Task<> RelicLesson::LeadToTheRelics() {
-  if (TutorialFeatureStateController::_needs->Scenes.IsAnyNavBarSceneOpened().Value()) {
+  if (_needs->Scenes.IsAnyNavBarSceneOpened().Value()) {
     SetStep(RelicStep::ShowFingerOnCloseShop);
     ShowFingerAtLink();
-    co_await AwaitFirstValue(TutorialFeatureStateController::_needs->TutorialEvents.NavBarBackButtonClicked(), Token());
+    co_await AwaitFirstValue(_needs->TutorialEvents.NavBarBackButtonClicked(), Token());
   }
   SetStep(RelicStep::ShowFingerGoToPermaItems);
   ShowFingerAtLink();
@@ -120,7 +116,7 @@ Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {
   const Task<> listed = WaitUntil([this, ftueItemId] { return static_cast<bool>(TileOf(ftueItemId)); }, Token());
   if (co_await AwaitWithTimeLimit(listed, SecondsToWaitForTheTile, /*logIfTimeout=*/false)) co_return false;
   Token().ThrowIfCancelled();
-  const Hold still = TutorialFeatureStateController::_needs->Tutorial.EquipmentItemsWindow()->DisableScrollRect();
+  const Hold still = _needs->Tutorial.EquipmentItemsWindow()->DisableScrollRect();
 
   // Searches for the tile each time, because the window may have created new ones.
   for (bool isClicked = false; !isClicked;) {
@@ -136,7 +132,7 @@ Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {
 }
 
 Weak<EquipmentItemController> RelicLesson::TileOf(const Guid& relic) const {
-  const Ptr<EquipmentItemsWindow> window = TutorialFeatureStateController::_needs->Tutorial.EquipmentItemsWindow();
+  const Ptr<EquipmentItemsWindow> window = _needs->Tutorial.EquipmentItemsWindow();
   return window && window->OwnedEquipments().contains(relic) ? window->OwnedEquipments().at(relic) : nullptr;
 }
 
@@ -146,7 +142,7 @@ Hold RelicLesson::ShowPermaItem(EquipmentItemController& tile) {
   }
   DisposalList shown;
   shown.Add(tile.GetNode().GetOrAdd<TutorialItemHighlight>().Highlight(CanvasSortingOrderType::Tutorial2, 0));
-  shown.Add(TutorialItemLink::Attach(tile.GetNode(), TutorialFeatureStateController::_needs->Tutorial));
+  shown.Add(TutorialItemLink::Attach(tile.GetNode(), _needs->Tutorial));
   SetStep(RelicStep::ShowFingerOnPermaItem);
   ShowFingerAtLink();
   return std::move(shown).AsSubscription();

@@ -15,7 +15,7 @@ class IEquipmentContext;
 
 class TutorialPermaItemsFeatureStateController final : public TutorialFeatureStateController {
  public:
-  struct Needs {
+  struct Needs : TutorialFeatureStateController::Needs {
     const IEquipmentContext& Equipment;
     const HeroesData& Heroes;
   };

@@ -22,7 +22,7 @@ using StakeLesson = TutorialSpinMultiplierFeatureStateController;
 void PackLesson::Describe(Description<PackLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
 void PackLesson::Init() {
-  TutorialFeatureStateController::_needs->TutorialEvents.MidRunShopOpened()
+  _needs->TutorialEvents.MidRunShopOpened()
       .Subscribe([this](auto shop) { OnMidRunShopOpened(*shop); })
       .AddTo(_disposables);
 }

@@ -17,7 +17,7 @@ struct MidRunShopModel;
 // Starts at the player's first visits to the run's shop, while a booster pack is free there.
 class TutorialBoosterPackFeatureStateController final : public TutorialFeatureStateController {
  public:
-  struct Needs {
+  struct Needs : TutorialFeatureStateController::Needs {
     const PlayerDataController& PlayerData;
   };
 

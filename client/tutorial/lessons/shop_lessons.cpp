@@ -60,7 +60,7 @@ void ChestLesson::Describe(Description<ChestLesson>& type) { type.Base<TutorialF
 
 void ChestLesson::Init() {
   if (_needs->Shop.IsFeatureUnlocked().Value()) return;
-  TutorialFeatureStateController::_needs->TutorialEvents.LevelUpClaimed()
+  _needs->TutorialEvents.LevelUpClaimed()
       .Subscribe([this] {
         _disposables.Dispose();
         PlayChestTutorial().Forget();
@@ -77,7 +77,7 @@ Task<> ChestLesson::PlayChestTutorial() {
     if (ChestsInStock(_needs->PlayerData, shop->Metadata->RelicChestFtueConfig.FtueChestId) == 0) EndLesson();
   });
   SetStep(TutorialChestFeatureS1);
-  co_await WhenFalse(TutorialFeatureStateController::_needs->TutorialEvents.DelayChestFTUE(), Token());
+  co_await WhenFalse(_needs->TutorialEvents.DelayChestFTUE(), Token());
 
   SetStep(TutorialChestFeatureShowFingerOnShop);
   ShowFingerAtLink();
@@ -86,9 +86,8 @@ Task<> ChestLesson::PlayChestTutorial() {
   SetStep(TutorialChestFeaturePostFingerOnShop);
   Hold input = TutorialHelper::BlockInputForAWhile();
   const Hold inTheShop = AbandonWhenClosed(SceneConsts::Shop);
-  co_await ShowShopAndCloseNavBarScenes(TutorialFeatureStateController::_needs->Scenes,
-                                        AnalyticsOffersExposureSourceType::Tutorial, ShopSectionType::Chests,
-                                        ScrollSeconds);
+  co_await ShowShopAndCloseNavBarScenes(_needs->Scenes, AnalyticsOffersExposureSourceType::Tutorial,
+                                        ShopSectionType::Chests, ScrollSeconds);
   co_await DelaySeconds(ScrollSeconds, Token());
 
   const Hold link = PointAtTheChest();
@@ -101,10 +100,8 @@ Task<> ChestLesson::PlayChestTutorial() {
 
 // Finds the chest, because its position depends on the shop's other offers.
 Hold ChestLesson::PointAtTheChest() const {
-  const Ptr<SceneController> shop =
-      TutorialFeatureStateController::_needs->Scenes.GetLoadedSceneController(SceneConsts::Shop);
-  return TutorialItemLink::Attach(shop->GetNode().GetInChildren<ChestsSection>()->TileOfTheLesson(),
-                                  TutorialFeatureStateController::_needs->Tutorial);
+  const Ptr<SceneController> shop = _needs->Scenes.GetLoadedSceneController(SceneConsts::Shop);
+  return TutorialItemLink::Attach(shop->GetNode().GetInChildren<ChestsSection>()->TileOfTheLesson(), _needs->Tutorial);
 }
 
 void GiftLesson::Describe(Description<GiftLesson>& type) {
@@ -113,20 +110,15 @@ void GiftLesson::Describe(Description<GiftLesson>& type) {
 }
 
 void GiftLesson::Init() {
-  TutorialFeatureStateController::_needs->TutorialEvents.LevelUpClaimed()
-      .Subscribe([this] { StartRVGiftFTUE(); })
-      .AddTo(_disposables);
-  TutorialFeatureStateController::_needs->TutorialEvents.StartGiftRvFTUE()
-      .Subscribe([this] { FreeGiftFTUESequence().Forget(); })
-      .AddTo(_disposables);
+  _needs->TutorialEvents.LevelUpClaimed().Subscribe([this] { StartRVGiftFTUE(); }).AddTo(_disposables);
+  _needs->TutorialEvents.StartGiftRvFTUE().Subscribe([this] { FreeGiftFTUESequence().Forget(); }).AddTo(_disposables);
 }
 
 void GiftLesson::StartRVGiftFTUE() {
   if (!_needs->Shop.IsFirstTimeOpeningRvGift().Value()) return;
   if (_needs->PlayerData.PlayerLevelIndex().Data().Value() + 1 != _tutorialReachPlayerLevelNumberToStart) return;
   _needs->Notifications.AddImmediateNotification(
-      Make<StartGiftFTUENotification>(TutorialFeatureStateController::_needs->TutorialEvents,
-                                      TutorialFeatureStateController::_needs->Tutorial, _needs->Shop));
+      Make<StartGiftFTUENotification>(_needs->TutorialEvents, _needs->Tutorial, _needs->Shop));
 }
 
 Task<> GiftLesson::FreeGiftFTUESequence() {
@@ -143,9 +135,7 @@ Task<> GiftLesson::FreeGiftFTUESequence() {
 
 Task<> GiftLesson::WaitForPlayerToOpenShopAndScrollToChestSection() {
   using enum TutorialRvGiftFeatureStepType;
-  const auto shop = [this] {
-    return TutorialFeatureStateController::_needs->Scenes.GetLoadedSceneController(SceneConsts::Shop);
-  };
+  const auto shop = [this] { return _needs->Scenes.GetLoadedSceneController(SceneConsts::Shop); };
   SetStep(TutorialGoToShop);
   co_await DelaySeconds(0.5f, Token());
   ShowFingerAtLink();

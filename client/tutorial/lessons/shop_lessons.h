@@ -12,7 +12,7 @@ class ShopContext;
 // Starts with the first level-up, which unlocks the shop and gives a chest. The lesson is to open that chest.
 class TutorialChestFeatureStateController final : public TutorialFeatureStateController {
  public:
-  struct Needs {
+  struct Needs : TutorialFeatureStateController::Needs {
     const ShopContext& Shop;
     const PlayerDataController& PlayerData;
   };
@@ -35,7 +35,7 @@ class TutorialChestFeatureStateController final : public TutorialFeatureStateCon
 // notifications. No spin is offered until it ends: when the player has the basket, or leaves the shop.
 class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateController {
  public:
-  struct Needs {
+  struct Needs : TutorialFeatureStateController::Needs {
     const ShopContext& Shop;
     PlayerDataController& PlayerData;
     EngineNotificationsContainer& Notifications;

@@ -112,7 +112,8 @@ Task<> TutorialGameOverInputStateHandler::GiveTheParcel() {
       .Chests = {{chest, 1}},
       .SourceType = static_cast<std::int32_t>(AnalyticPlayerDataMovementSourceType::FailedFirstRunInTutorial),
       .SourceName = "TutorialFailedRun"};
-  co_await UnlessClosed(_needs.Gifts.Give(Make<Order>(Grant("consolation for " + _needs.GameData.RunName()), goods)));
+  co_await UnlessClosed(
+      _needs.Deliveries.Give(Make<Order>(Grant("consolation for " + _needs.GameData.RunName()), goods)));
   co_await UnlessClosed(
       ShowGatchaScene(_needs.Scenes, chest, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true));
 }

@@ -91,7 +91,7 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
     const RunEndedModelFactory& EndModels;
     RunEnd& End;
     IGameController& Runs;
-    Deliveries& Gifts;
+    client::Deliveries& Deliveries;
   };
   explicit TutorialGameOverInputStateHandler(const Needs& needs) : _needs(needs) {}
 

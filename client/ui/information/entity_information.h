@@ -1,6 +1,6 @@
 // All information on one symbol or relic, for a card or a popup. templates/information/card.yaml is a card.
 //
-//   co_await _information->SetData(_modelFactory->Create(EntityUIOptionModel{OptionalEntityInstance(asset)}), true);
+//   co_await _card->SetData(_needs->Information.Create(EntityUIOptionModel{OptionalEntityInstance(asset)}), true);
 #pragma once
 
 #include <vector>

@@ -70,7 +70,7 @@ Task<> RewardRow::MultiplyRewards(std::vector<Doubling> doublings) {
   std::vector<Task<bool>> payments;
   for (const auto& [grant, currencies] : doublings) {
     const Goods goods{.Resources = currencies, .SourceType = static_cast<std::int32_t>(Source)};
-    payments.push_back(_needs->Gifts.Give(Make<Order>(grant, goods)));
+    payments.push_back(_needs->Deliveries.Give(Make<Order>(grant, goods)));
   }
   bool arePaid = true;
   for (const Task<bool>& payment : payments) arePaid &= co_await payment;

@@ -16,7 +16,7 @@ class RewardRow final : public platform::Component {
  public:
   struct Needs {
     const RewardItemDisplayPrefabsProvider& RewardTiles;
-    Deliveries& Gifts;
+    client::Deliveries& Deliveries;
   };
 
   using Tiles = std::vector<platform::Weak<RewardItemDisplay>>;
