@@ -336,7 +336,7 @@ TEST(Reminders, AreOfferedWithTheLastFreeBasket) {
   player.Get<TutorialGlobalEvents>().OnClaimRvGift();  // the first free chest of a day brings no offer of reminders
   player.Tap("Shop");
   player.Tap("Free");
-  PlayUntilSeen(player, "your last free basket");
+  PlayUntilSeen(player, "No free basket is left");
 }
 
 TEST(Reminders, HaveTheirWordsInEveryLanguageAndWarnOfAStreakOnlyInTime) {
