@@ -46,7 +46,7 @@ bool Script::ShouldRunTutorialWorld(const VarnholdResourceProvider& resourceProv
 Script::TutorialManagerWorld2(const Needs& needs)
     : _needs(needs),
       _inputUntilGameStarted(TutorialHelper::BlockInputForAWhile()),
-      _silentPictures(_needs.Descriptions.DisableDescriptionParserClick()) {
+      _silentPictures(_needs.Texts.DisableDescriptionParserClick()) {
   _needs.TopBar.HideAll(BeneathAllPages).AddTo(_withoutBars);
   _needs.NavigationBar.Request(ReturnBackButtonModel::CreateHideNavBar("TutorialManagerWorld2", BeneathAllPages))
       .AddTo(_withoutBars);

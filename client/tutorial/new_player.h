@@ -57,7 +57,7 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
     const TutorialBubbleControllerFactory& Bubbles;
     const TutorialFingerOnSpinFactory& FingerOnSpin;
     AudioLinkManager& Audio;
-    DescriptionTextContext& Descriptions;
+    DescriptionTextContext& Texts;
   };
 
   static bool ShouldRunTutorialWorld(const VarnholdResourceProvider& resourceProvider, const engine::GameDTO& gameDto);

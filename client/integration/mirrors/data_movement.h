@@ -14,7 +14,6 @@
 #include "client/analytics/events/data_movement.h"
 
 namespace engine {
-class ITimeUtils;
 struct GameDTO;
 struct PlayerDTO;
 }  // namespace engine

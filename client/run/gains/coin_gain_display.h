@@ -55,7 +55,7 @@ class CoinGainDisplay final : public platform::Component {
   float _waitTimeBeforeShowValueChangeValue = 0.1f;
 
   platform::Late<Needs> _needs;
-  platform::Weak<GainSummaryDisplay> _summary;
+  platform::Weak<GainSummaryDisplay> _summary;  // may be destroyed before the coins arrive
   std::int64_t _amount = 0;
   float _multiplier = 1;
   std::int32_t _timesAddedMultiplierWhileDisplaying = 0;

@@ -6,7 +6,6 @@
 
 namespace engine {
 class IAnalyticsEventProvider;
-struct RunView;
 }  // namespace engine
 
 namespace platform {

@@ -84,7 +84,7 @@ Task<bool> MainGameStateController::EnterRun() {
   co_await UnlessClosed(_needs->LevelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
   // A tournament continues after its last required stage.
   if (_needs->GameData.IsWorldCompleted() && !_needs->GameData.IsInTournament()) {
-    co_await _needs->NotificationHandlers.HandleAllStagesClearedClientNotification();
+    co_await _needs->EngineNotifications.HandleAllStagesClearedClientNotification();
     co_return false;
   }
   co_await _needs->RunNotifications.HandleInGamePopups({.IsGameEntrance = true,
@@ -94,7 +94,7 @@ Task<bool> MainGameStateController::EnterRun() {
 }
 
 Task<> MainGameStateController::HandleNextState() {
-  co_await _needs->NotificationHandlers.CheckAndHandleGameEngineNotification();
+  co_await _needs->EngineNotifications.CheckAndHandleGameEngineNotification();
   ThrowIfClosed();
   const InputState state = _nextInputState.Value();
   _currentGameStateHandler = HandlerOf(*state);

@@ -41,7 +41,7 @@ class MainGameStateController final : public IMainGameStateController,
     RunStoppedNotice& StoppedNotice;
     std::span<IGameStateHandler* const> Handlers;
     SpinGameStateHandler& SpinState;
-    IGameEngineNotificationHandler& NotificationHandlers;
+    IGameEngineNotificationHandler& EngineNotifications;
     IInGameNotificationCoordinator& RunNotifications;
     IDelayedHeroLevelUpCoordinator& LevelUps;
   };

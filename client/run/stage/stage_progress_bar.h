@@ -10,7 +10,6 @@
 #include "platform/scene/component.h"
 
 namespace platform {
-class Image;
 class Slider;
 }  // namespace platform
 

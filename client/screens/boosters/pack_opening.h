@@ -18,7 +18,6 @@ class NavBarContext;
 class OrderBook;
 class PlayerDataController;
 class SpinContext;
-class VarnholdResourceProvider;
 
 // The component on the scene's root node. It stays hidden until the engine has accepted the request.
 class BoosterPackOpeningController final : public SceneController {
@@ -27,7 +26,6 @@ class BoosterPackOpeningController final : public SceneController {
     GameEngineBridge& Bridge;
     PlayerDataController& PlayerData;
     const SpinContext& Spin;
-    const VarnholdResourceProvider& Resources;
     ScenesController& Scenes;
     NavBarContext& NavBar;
     engine::IAnalyticsEventProvider& Analytics;

@@ -10,7 +10,6 @@
 #include "platform/scene/template.h"
 
 namespace platform {
-class Button;
 class Image;
 class Label;
 class Slider;

@@ -25,7 +25,6 @@ class RelicUpgrade;
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
-class VxTextTemplate;
 enum class ShopSectionType : std::int32_t;
 
 class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> {

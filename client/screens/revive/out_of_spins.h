@@ -12,10 +12,6 @@ namespace engine {
 class IAnalyticsEventProvider;
 }
 
-namespace platform {
-class Label;
-}
-
 namespace client {
 
 class AdsManager;

@@ -74,6 +74,7 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   platform::Weak<VxTextTemplate> _versionTextTemplate;
 
   platform::Late<Needs> _needs;
+  // These belong to a run, and the menu exists longer.
   platform::Weak<IGameController> _gameController;
   platform::Weak<RunEnd> _runEnd;
   platform::DisposalList _disposables;

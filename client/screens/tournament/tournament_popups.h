@@ -9,7 +9,6 @@
 
 namespace platform {
 class Image;
-class Label;
 }  // namespace platform
 
 namespace client {

@@ -262,8 +262,12 @@ bool OrderBook::Redeem(const Voucher& voucher) {
 }
 
 void OrderBook::StrikeOut(const std::vector<std::string>& vouchers) {
-  const auto isAmongThem = [&](const Voucher& held) { return std::ranges::count(vouchers, held.Name) > 0; };
-  if (std::erase_if(_pages.Value()->Vouchers, isAmongThem) > 0) _pages.SaveChanges();
+  const auto isAmongThem = [&](const std::string& name) { return std::ranges::count(vouchers, name) > 0; };
+  // One of them may have been redeemed again while a request was using it up. The next request must not name it,
+  // because the engine would take that request for a repetition and give nothing.
+  std::erase_if(_redeemed, isAmongThem);
+  const auto isUsedUp = [&](const Voucher& held) { return isAmongThem(held.Name); };
+  if (std::erase_if(_pages.Value()->Vouchers, isUsedUp) > 0) _pages.SaveChanges();
 }
 
 }  // namespace client

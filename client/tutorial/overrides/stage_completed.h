@@ -7,8 +7,6 @@
 namespace client {
 
 class TutorialStageCompletedEventHandler final : public StageCompletedEventHandler {
- public:
- private:
   platform::Task<> HandleInternal(platform::Ref<const Event> event, SpinContext& context) override;
   platform::Task<> PlayPostStageCompletedAnimation(Data data, platform::Hold requestDelayChestFTUE) override;
   platform::Task<> LetTheScriptSpeak() const;

@@ -11,7 +11,6 @@
 #include "platform/scene/template.h"
 
 namespace platform {
-class Button;
 class Image;
 class Slider;
 }  // namespace platform

@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include "engine/api/command_utils.h"
+#include "engine/api/transaction.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/tutorial/tutorial_config.h"
@@ -73,6 +74,8 @@ Reply<SetActiveGameResponse> GameApi::SetActiveGameToEventGame(SetActiveGameToEv
 
 Reply<StateRefreshResponse> GameApi::RefreshState() {
   IGameContainer& container = _gameContainer;
+  // This request gives nothing, so its grants stay unserved. They must not pass to the next request.
+  container.GetInstance<GrantsOfNextRequest>().Names.clear();
   const GameContext context = container.GetInstance<GameContextProvider>().GetGameContext(nullptr, nullptr);
   const auto response = platform::Make<StateRefreshResponse>();
   response->Game = co_await container.GetInstance<GameDtoFactory>().Create(context);

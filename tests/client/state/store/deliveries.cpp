@@ -3,11 +3,13 @@
 #include "client/state/store/deliveries.h"
 
 #include "client/contracts/interstitial_ads.h"
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/store/iap_manager.h"
 #include "client/state/store/order_book.h"
 #include "client/state/store/products.h"
 #include "engine/dto/player_dto.h"
+#include "engine/dto/responses/tournament_responses.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -83,6 +85,22 @@ TEST(Delivery, ThatIsRefusedInPartStaysOwedAndRepeatsNoOtherPart) {
   player.Restart();
   EXPECT_TRUE(player.Saved()->SeasonPass->DidPay);
   EXPECT_TRUE(player.Get<OrderBook>().Owed().empty());
+}
+
+TEST(Delivery, OfAPaymentComesAlsoAfterAnAdvertThatWasRedeemedTwice) {
+  Recipient player(Save().AtLevel(4));
+  const Voucher advert{.For = Voucher::Kind::WatchedAdvert};
+  OrderBook& orders = player.Get<OrderBook>();
+  orders.Keep(advert);
+  EXPECT_TRUE(orders.Redeem(advert));
+  // This waits for the server. Meanwhile the player taps the button again.
+  const auto request = player.Get<IMetaEngineBridge>().GetTournaments(std::nullopt);
+  EXPECT_TRUE(orders.Redeem(advert));
+  EXPECT_EQ(Finish(player, request)->Result, engine::ResponseResultType::Ok);
+  const std::int64_t gems = player.Gems();
+  player.Store().Deliver("com.tarnzel.quillmere.pouch_of_gems", "late");
+  player.Wait(1);
+  EXPECT_EQ(player.Gems(), gems + 200);
 }
 
 TEST(Delivery, OfARemovalOfAdvertsBringsTheGemsThatItWasSoldWithHoweverLate) {

@@ -33,6 +33,14 @@ TEST(ServedGrants, AreGivenOnceInARunWhichThenStillAsks) {
   }
 }
 
+TEST(ServedGrants, DoNotPassFromARefreshToTheNextRequest) {
+  ApiBench bench;
+  bench.StartRun();
+  bench(bench.Api.Once("payment 1").RefreshState());
+  bench(bench.Api.Spin({1}));
+  EXPECT_FALSE(bench.Player().ServedGrants.Contains("payment 1"));
+}
+
 TEST(ServedGrants, AreTheLatestOfEachKind) {
   ServedGrants served;
   served.Add("payment 1");
