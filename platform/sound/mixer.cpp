@@ -19,7 +19,7 @@ int LevelIndex(std::string_view parameter) {
 
 // Additional gain for each group, because recordings are quiet enough to leave room for their peaks. The order is that
 // of LevelIndex. The player's volume settings can lower it again.
-constexpr float MakeUp[] = {1.7f, 3.2f};
+constexpr float MakeUp[] = {2.0f, 3.2f};
 
 // Limits the value to 0 to `highest`. NaN becomes 0.
 float Within(float value, float highest) { return value > 0 ? std::min(value, highest) : 0; }
