@@ -318,10 +318,10 @@ const Deed Deeds[] = {
        const auto& loot = run.Content.GameConfig->LootGoblinConfig->CapturingReward;
        run.Game().LootGoblinData = {loot->CreateConcreteRewards(run.Context()), run.IdOf(name), imp};
        const std::int64_t before = chests();
-       for (int spin = 1; spin <= 3; ++spin) {
+       for (int spin = 1; spin <= 5; ++spin) {
          EXPECT_TRUE(run.Owned(imp));
          EXPECT_EQ(run.Spin(), 0);
-         EXPECT_EQ(chests() - before, spin == 3 ? 1 : 0);
+         EXPECT_EQ(chests() - before, spin == 5 ? 1 : 0);
        }
        EXPECT_FALSE(run.Owned(imp));
      }},
