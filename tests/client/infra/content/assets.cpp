@@ -81,7 +81,7 @@ TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
 }
 
 // Without a warning, players would meet these stages unprepared.
-TEST_F(ContentAssets, AWorldWithABossWarnsOfStagesThatHaveFewSpinsOrCurses) {
+TEST_F(ContentAssets, AWorldWithABossWarnsOfStagesThatHaveFewSpinsOrCursesAndOfHisToll) {
   constexpr std::int32_t Few = 3;
   const LoadedContent content;
   for (const auto& world : content.GetAllWorlds()) {
@@ -92,6 +92,12 @@ TEST_F(ContentAssets, AWorldWithABossWarnsOfStagesThatHaveFewSpinsOrCurses) {
       EXPECT_EQ(world->GetStageDifficulty(stage) == StageDifficulty::Hard, isHard) << world->FileStem() << stage;
       EXPECT_EQ(!world->GetStageModifiers(stage).empty(), hasFew) << world->FileStem() << stage;
     }
+    const auto toll = [&](int stage) { return content.GetWorld(world->Id()).StageAt(stage)->Cost; };
+    const auto& ofBoss = world->GetStageModifiers(9);
+    ASSERT_THAT(ofBoss, testing::SizeIs(1)) << world->FileStem();
+    EXPECT_EQ(ofBoss[0].Type, StageModifierType::StageTarget);
+    const bool isMuchHigher = toll(9) * 10 > toll(8) * 19;
+    EXPECT_EQ(ofBoss[0].ModifierLevelView == ModifierLevelViewType::VeryHard, isMuchHigher) << world->FileStem();
   }
 }
 
