@@ -173,7 +173,7 @@ TEST_F(Balance, AStallIsNeverMoreThanFourStagesAway) {
 }
 
 TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
-  constexpr std::array<std::uint32_t, 6> firstSeeds{1, 21, 41, 61, 81, 101};
+  constexpr std::array<std::uint32_t, 12> firstSeeds{1, 21, 41, 61, 81, 101, 121, 141, 161, 181, 201, 221};
   std::map<std::string, double> factors;
   for (const std::uint32_t firstSeed : firstSeeds) {
     PlayStages(6, firstSeed);

@@ -219,17 +219,12 @@ TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
   // These have no user for good reasons. No field takes a set of numbers. Only the price of relics is rounded in
   // batches, and it is rounded up. Only the login streak creates modifiers, and they have to last. Only a relic that a
   // world begins with can reduce the cost of its stages, and our worlds give none, because a run doesn't show a relic
-  // that the player doesn't own. The milestones of stages fix the experience, so no modifier adds to it. Items that pay
-  // for a full board check it when the reels stop, because players can't foresee which cells are empty at an item's
-  // turn. A Sapling turns into a Willow and isn't replaced by one, because everything that multiplies plants would
-  // multiply the new one again.
+  // that the player doesn't own. The milestones of stages fix the experience, so no modifier adds to it.
   constexpr std::array exceptions{"RelicIntSetValueProvider",
                                   "+RoundDown",
                                   "+RoundClosest",
                                   "TemporalSymbolsGameModifierMetadata",
                                   "ReduceStageCostComponent",
-                                  "SolvedSudokuComponent",
-                                  "DestroyAndSpawnInSpinsComponent",
                                   "XpGameModifierMetadata",
                                   "IncreaseXpGameModifier"};
   std::vector<std::string> unused;

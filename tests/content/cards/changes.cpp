@@ -53,7 +53,7 @@ const Story StoriesOfSymbols[] = {
     {"Minnow, Minnow, Minnow", {11}, "Pike"},
     // Quicksilver changes its neighbour, and not the first symbol of the row.
     {"Inkblot, -, Quicksilver, Minnow", {16}, "Inkblot, Pike"},
-    {"Rushlight, Pebble", {3, 3, 3, 3, 1}, "Pebble"},
+    {"Rushlight, Pebble", {3, 3, 3, 5, 3}, "Candle, Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Buried Jar", {3, 3, 3, 3}, "Jewel Box"},

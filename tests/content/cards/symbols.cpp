@@ -159,7 +159,10 @@ const Card Symbols[] = {
     {"Surveyor",
      "Common",
      {},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, Grown(sums, (level + 1) * sums.Count() / 4.0)); }},
+     [](Sums& sums, int me, int level) {
+       sums.BeWorth(me, Grown(sums, (level + 1) * sums.Count() / 4.0));
+       if (sums.FindAll("empty").empty()) sums.Pay(me, ForEachStageReached(sums, 8 * (level + 1)));
+     }},
     {"Swan", "Legendary animals birds", {15, 15}},
     {"Tally Stick", "Common", {}, [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1)); }, 2},
     {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.3333, 0.1667})},
