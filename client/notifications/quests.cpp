@@ -10,6 +10,7 @@
 #include "engine/dto/quests_dto.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/core/log.h"
+#include "platform/reactive/await.h"
 #include "platform/text/localization.h"
 
 namespace client {
@@ -46,13 +47,20 @@ void QuestNotificationHandler::OnNotificationAdded(const engine::INotification& 
   if (const auto progress = As<const engine::QuestProgressNotification>(notification))
     _progressed.push_back(progress->QuestId);
   if (const auto completed = As<const engine::QuestCompletedNotification>(notification))
-    ShowCompletion(completed->QuestId);
+    ShowOnceSpun([this, quest = completed->QuestId] { ShowCompletion(quest); }).Forget();
 }
 
 void QuestNotificationHandler::OnNewPlayer() {
   if (!_needs.PlayerData.Quests().Value()) return;
-  for (const Guid& questId : std::exchange(_progressed, {})) ShowProgress(questId);
+  for (const Guid& questId : std::exchange(_progressed, {}))
+    ShowOnceSpun([this, questId] { ShowProgress(questId); }).Forget();
   if (std::exchange(_wereRenewed, false)) SyncRenewedQuests();
+}
+
+// Otherwise "Pay Your Way" would tell while the reels still turn that the toll is paid.
+Task<> QuestNotificationHandler::ShowOnceSpun(std::function<void()> toast) const {
+  co_await WhenFalse(_needs.Quests.IsBlocked());
+  toast();
 }
 
 void QuestNotificationHandler::ShowProgress(Guid questId) const {

@@ -29,6 +29,7 @@ class QuestNotificationHandler final : public platform::IInitializable, public p
 
  private:
   void OnNotificationAdded(const engine::INotification& notification);
+  platform::Task<> ShowOnceSpun(std::function<void()> toast) const;
   void OnNewPlayer();
   void ShowProgress(platform::Guid questId) const;
   void ShowCompletion(platform::Guid questId) const;

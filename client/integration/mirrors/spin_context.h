@@ -107,6 +107,8 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   platform::Ptr<const engine::InGameEntityDTO> GetAfterSpin(InstanceId symbol) const;
   std::int32_t SpinAmountUsed() const { return _spinAmountUsed; }
   bool DidReachHighScoreThisSpin() const { return _didReachHighScoreThisSpin; }
+  // To be called when another move than a spin has completed a stage.
+  void SetDidReachHighScore(bool didReachHighScore) { _didReachHighScoreThisSpin = didReachHighScore; }
   // True while UpdateFromNewSpin adds symbols. Others are added by the spin's playback.
   bool IsInSpinUpdate() const { return _isInSpinUpdate; }
 

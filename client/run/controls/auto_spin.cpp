@@ -45,7 +45,7 @@ bool AutoSpinConfiguration::Allows(GameDataController& game) const {
     return static_cast<float>(part) / static_cast<float>(whole);
   };
   const auto isEmpty = [](const auto& symbol) { return !symbol; };
-  return share(game.StageCurrency().Data().Value(), game.StageCost().Data().Value()) > StageCostPercentage &&
+  return share(game.StageCurrency().Visual().Value(), game.StageCost().Visual().Value()) > StageCostPercentage &&
          game.RemainingSpins().Value() >= EnoughSpinsLeft &&
          std::ranges::count_if(game.Inventory().Value().Symbols, isEmpty) <= NotTooManyEmptyCount &&
          share(game.StageCompletedIndex().Visual().Value(), game.WorldStagesCount()) >= CompletedEnoughStagesPercentage;
@@ -65,7 +65,7 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 
 void AutoSpinController::Start() {
   _isInAutoSpin.Subscribe([this](bool isOn) { FollowMode(isOn); }).AddTo(UntilDestroyed());
-  MergeWithoutReturnValue(_needs->GameData.StageCost().Data(), _needs->GameData.RemainingSpins(),
+  MergeWithoutReturnValue(_needs->GameData.StageCost().Visual(), _needs->GameData.RemainingSpins(),
                           _needs->GameData.Inventory(), _needs->GameData.StageCompletedIndex().Visual(), IsInAutoSpin())
       .Subscribe([this] { ShowAutoSpinIfNeeded(); })
       .AddTo(UntilDestroyed());
@@ -139,6 +139,7 @@ void AutoSpinController::ShowAutoSpinGain(std::int64_t spinGain) {
 void AutoSpinController::FollowBalance(std::int64_t balance) {
   const std::int64_t gain = balance - std::exchange(_lastBalance, balance);
   if (gain > 0) ShowAutoSpinGain(gain);
+  ShowAutoSpinIfNeeded();
 }
 
 void AutoSpinController::FollowMode(bool isOn) {

@@ -10,6 +10,7 @@
 #include "client/integration/mirrors/answers.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/loop/run_stopped_notice.h"
 #include "client/run/loop/spin_game_state_handler.h"
 #include "client/run/machine/safety_net.h"
@@ -102,10 +103,11 @@ Task<> MainGameStateController::HandleNextState() {
   HoldBackPopupsUnlessPreSpin(state);
   co_await _needs->TutorialEvents.HandleInputStateBeforeMainGameState();
   ThrowIfClosed();
+  const std::optional<std::int32_t> bestStageBefore = _needs->GameData.BestStageIndex();
   InputState next = co_await _currentGameStateHandler->Handle(state);
   ThrowIfClosed();
   if (!next && !state.As<engine::GameOverInputState>()) next = co_await AskWhereTheRunStands();
-  co_await PlayStageCompletedOutsideASpin();
+  co_await PlayStageCompletedOutsideASpin(bestStageBefore);
   _nextInputState.Set(next);
   co_await WhenFalse(_needs->SpinEvents.IsPlayingEvents());
   co_await DelayFrameWithInputLock();
@@ -146,8 +148,10 @@ Task<InputState> MainGameStateController::AskWhereTheRunStands() {
 Task<> MainGameStateController::GoWhereTheRunStands() { _nextInputState.Set(co_await AskWhereTheRunStands()); }
 
 // If the winning spin asks the player something, the stage is completed by the answer and not by the spin.
-Task<> MainGameStateController::PlayStageCompletedOutsideASpin() {
-  for (const auto& event : _needs->Bridge.TakeStageEventsOfOtherMoves()) {
+Task<> MainGameStateController::PlayStageCompletedOutsideASpin(std::optional<std::int32_t> bestStageBefore) {
+  const auto events = _needs->Bridge.TakeStageEventsOfOtherMoves();
+  if (!events.empty()) _needs->Spin.SetDidReachHighScore(_needs->GameData.BestStageIndex() != bestStageBefore);
+  for (const auto& event : events) {
     co_await _needs->SpinEvents.Handle(event, _needs->Spin);
   }
 }

@@ -65,7 +65,7 @@ class MainGameStateController final : public IMainGameStateController,
   void HoldBackPopupsUnlessPreSpin(const InputState& state);
   platform::Task<InputState> AskWhereTheRunStands();
   platform::Task<> GoWhereTheRunStands();
-  platform::Task<> PlayStageCompletedOutsideASpin();
+  platform::Task<> PlayStageCompletedOutsideASpin(std::optional<std::int32_t> bestStageBefore);
   platform::Task<> DelayFrameWithInputLock();
   void ThrowIfClosed() const;
 

@@ -5,6 +5,7 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/state/quests/daily_bonus.h"
+#include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tournament/tournament_context.h"
@@ -21,6 +22,17 @@ platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const 
       shop.TotalClaimableChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift(), dailyBonus.ClaimAmount());
 }
 
+// A stage's medals come with its last spin's answer. The badge must not tell of them before the reels do.
+platform::Observable<std::int32_t> MedalsOnceSpunFor(const SeasonPassContext& season,
+                                                     const QuestsContentController& quests) {
+  const auto unlessBlocked = [](std::int32_t count, bool isBlocked) {
+    return isBlocked ? std::nullopt : std::optional(count);
+  };
+  return platform::CombineLatest(unlessBlocked, season.ClaimableCount(), quests.IsBlocked())
+      .Where([](std::optional<std::int32_t> count) { return count.has_value(); })
+      .Select([](std::optional<std::int32_t> count) { return *count; });
+}
+
 }  // namespace
 
 TabStatuses::TabStatuses(const Needs& needs) {
@@ -31,7 +43,7 @@ TabStatuses::TabStatuses(const Needs& needs) {
        {.IsUnlocked = needs.Tournament.IsFeatureUnlockedInNavbar(), .Hero = needs.Tournament.HeroNotification()}},
       {Equipment, {needs.Equipment.IsFeatureUnlocked(), needs.Equipment.TotalUpgradeableEquipmentAmount()}},
       {Shop, {needs.Shop.IsFeatureUnlocked(), WaitingInShop(needs.Shop, needs.DailyBonus)}},
-      {SeasonPass, {needs.SeasonPass.IsFeatureUnlocked(), needs.SeasonPass.ClaimableCount()}},
+      {SeasonPass, {needs.SeasonPass.IsFeatureUnlocked(), MedalsOnceSpunFor(needs.SeasonPass, needs.Quests)}},
       {Achievement, {needs.Achievements.IsFeatureUnlocked(), needs.Achievements.NotificationCount()}},
   };
 }

@@ -15,6 +15,7 @@ class DailyBonusClientModel;
 class HeroAcknowledgeContext;
 class HeroesData;
 class IEquipmentContext;
+class QuestsContentController;
 class SeasonPassContext;
 class ShopContext;
 class TournamentContext;
@@ -39,6 +40,7 @@ class TabStatuses {
     const SeasonPassContext& SeasonPass;
     const AchievementContext& Achievements;
     const DailyBonusClientModel& DailyBonus;
+    const QuestsContentController& Quests;
   };
   explicit TabStatuses(const Needs& needs);
 

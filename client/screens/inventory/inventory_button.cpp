@@ -1,6 +1,5 @@
 #include "client/screens/inventory/inventory_button.h"
 
-#include "client/integration/mirrors/game_data.h"
 #include "client/run/board/slot_machine.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/ui/text/text.h"
@@ -11,9 +10,7 @@
 namespace client {
 
 void InventoryButton::Start() {
-  MergeWithoutReturnValue(_needs->RemoveTokens.Tokens(), _needs->GameData.Inventory())
-      .Subscribe([this] { Sync(); })
-      .AddTo(UntilDestroyed());
+  _needs->RemoveTokens.Tokens().Subscribe([this](const auto&) { Sync(); }).AddTo(UntilDestroyed());
   // Disabled while the reels spin, because a tap then is meant to make them faster.
   _needs->Machine.IsMidSpin()
       .Subscribe([this](bool isMidSpin) { _satchel->SetEnabled(!isMidSpin); })
@@ -23,7 +20,7 @@ void InventoryButton::Start() {
 void InventoryButton::Sync() {
   const RemoveTokens& tokens = _needs->RemoveTokens.Tokens().Value();
   _removeTokensButton->SetInteractable(tokens.Amount > 0);
-  _removeTokenAmountText->SetParams(_needs->GameData.Inventory().Value().RemoveTokens);
+  _removeTokenAmountText->SetParams(tokens.Amount);
   _rewardVideoActive->SetActive(tokens.IsAdOffered());
 }
 

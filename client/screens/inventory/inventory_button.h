@@ -11,7 +11,6 @@ class TakesEarlyPresses;
 
 namespace client {
 
-class GameDataController;
 class RemoveTokenController;
 class SlotMachine;
 class VxTextTemplate;
@@ -21,7 +20,6 @@ class VxTextTemplate;
 class InventoryButton final : public platform::Component {
  public:
   struct Needs {
-    GameDataController& GameData;
     RemoveTokenController& RemoveTokens;
     const SlotMachine& Machine;
   };

@@ -29,7 +29,9 @@ std::int64_t GetQuestCurrentProgress(const engine::QuestDTO& quest) {
 }
 
 void QuestsContentController::Initialize() {
-  _lists = _needs.PlayerData.Quests().Subscribe([this](const auto& quests) { OnQuestChange(quests); });
+  _lists = MergeWithoutReturnValue(_needs.PlayerData.Quests(), IsBlocked()).Subscribe([this] {
+    if (!IsBlocked().Value()) OnQuestChange(_needs.PlayerData.Quests().Value());
+  });
 }
 
 void QuestsContentController::OnNewPlayer(const engine::PlayerDTO&) {

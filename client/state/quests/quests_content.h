@@ -54,8 +54,11 @@ class QuestsContentController final : public IPlayerObserver,
   // every answer reports a renewal.
   platform::Task<> ShowQuestsWhenAvailable();
   bool HasAskedToShow() const { return _hasAskedToShow; }
-  // Delays ShowQuestsWhenAvailable, for example during a spin.
+  // Held while a spin is played, because quests would tell its result. Until then, the quests stay as they were.
   platform::Hold BlockQuests() { return _holdNotification.Acquire(); }
+  platform::ReadOnlyReactiveProperty<bool> IsBlocked() const {
+    return _holdNotification.OnSharedResourceAccessStatusChange();
+  }
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 
