@@ -67,6 +67,7 @@ const Story StoriesOfSymbols[] = {
     {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
     {"Nest, -", {8}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {6}, "Duck", "", 1, true},
+    {"Duck Egg", {6, 3}, "Duck", "", 1, true, /*Stake=*/3},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // A symbol that grows into another is multiplied only once.
     {"Sapling, Wellspring", {3, 3, 3, 3, 3, 3, 3, 3, 3, 15, 13}, "Wellspring, Willow"},
@@ -92,6 +93,7 @@ const Story StoriesOfSymbols[] = {
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
     {"Ballad, Wishing Well", {17, 17}, "Ballad, Wishing Well"},
     {"Ballad, Wishing Well", {29, 29}, "Ballad, Wishing Well", "", 1, true},
+    {"Ballad, Wishing Well", {17}, "Ballad, Wishing Well", "", 1, false, /*Stake=*/3},
     {"Pebble, Cauldron, Minnow, Ballad", {20, 19, 18}, "Ballad, Cauldron"},
     {"Lily^, Cauldron, Minnow", {11, 10}, "Cauldron, Lily"},  // as a relic has brought it
     {"Duckweed, -", {3, 3}, "Duckweed"},
@@ -118,9 +120,12 @@ const Story StoriesOfSymbols[] = {
     {"Pebble, Alchemist^", {17, 19, 18, 40, 38, 60}, "Alchemist, Crown", "", 1, true},
     {"Wellspring, Alchemist^, Midges", {11, 11}, "Alchemist, Midges, Wellspring"},
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
+    {"Minnow, Quicksilver, Wedding Ring", {29}, "Pike, Pike, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
     {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
     {"Bitter Draught^, Ballad", {36}, "Ballad", "", 1, true},
+    // A stake doesn't make even odds certain.
+    {"Bitter Draught, Ballad", {6}, "Ballad", "", 1, false, /*Stake=*/2},
     {"Penny, Rag Picker, Ballad", {37, 1}, "Penny"},
     {"Rag Picker, Ballad, Boar", {36}, "Boar"},
     {"Royal Barge", {0}, ""},
@@ -142,6 +147,7 @@ const Story StoriesOfSymbols[] = {
     {"Horn of Plenty, -", {16, 16, 28}, "Ballad, Horn of Plenty", "", 1, true},
     {"Reed, Leviathan, Pearl", {23, 32}, "Leviathan, Pearl"},
     {"Pearl, Leviathan, Reed", {23, 32}, "Leviathan, Pearl"},
+    {"Reed, Leviathan, Pearl", {23, 32}, "Leviathan, Pearl", "", 1, false, /*Stake=*/3},
     {"Leviathan^, Bailiff", {16}, "Bailiff, Leviathan"},
     // The Bog Imp is neither swallowed nor sold, because his loot would be lost.
     {"Leviathan^, Bog Imp", {32}, "Bog Imp, Leviathan"},
