@@ -306,6 +306,7 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
     Engine.Get<EntityFactory>().Create(Engine.Context(), SymbolMetadataReferences(symbol));
   const TrialEngine::Moment moment = Engine.Remember();
   moment.Player->Resources.TryToAdd(MetaGameResourceType::HardCurrency, 100);
+  moment.Player->Resources.TryToAdd(MetaGameResourceType::SoftCurrency, 200);
   moment.Game->Inventory.InGameCurrencyAmount = 100;
   // Without a toll, each stage ends after one spin, before other symbols can eat what the answer has changed.
   moment.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, -1);

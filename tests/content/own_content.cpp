@@ -56,6 +56,7 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
       GameBench bench;
       bench.Player.Progress.StatisticsTracker.GamesPlayed = 100;
       bench.Player.Resources.TryToAdd(MetaGameResourceType::HardCurrency, 1000);
+      bench.Player.Resources.TryToAdd(MetaGameResourceType::SoftCurrency, 1000);
       bench.Get<EntityUnlockedController>().BeginWith(bench.Player);
       bench.StartRun();
       // The first stages of a run unlock these features.
