@@ -1,5 +1,6 @@
 #include "engine/logic/modifiers/bonuses.h"
 
+#include "engine/logic/economy/in_game_shop_service.h"
 #include "engine/model/run/in_game_shop.h"
 #include "platform/core/description.h"
 
@@ -21,11 +22,11 @@ Module& GetOrAddModule(const IGameContext& context, IDebug& debug) {
   return *modules.TryGet<Module>();
 }
 
-// Open shops show the run's discounts, so they are updated too.
-void UpdateOpenShops(const Game& game, const InGameShopPriceDiscountModule& discounts) {
-  for (const auto& state : game.InputQueue.Query([](const IGameInputState&) { return true; })) {
+// Open shops show the run's discounts and the prices that follow from them, so they are updated too.
+void UpdateOpenShops(const IGameContext& context) {
+  for (const auto& state : context.Game()->InputQueue.Query([](const IGameInputState&) { return true; })) {
     const auto shop = platform::As<InGameShopInputState>(state);
-    if (shop && shop->DiscountData) shop->DiscountData->PriceDiscounts = discounts.GetPriceDiscounts();
+    if (shop) context.Container().GetInstance<InGameShopService>().RegeneratePrices(context, *shop);
   }
 }
 
@@ -61,14 +62,14 @@ void DiscountInGameShopGameModiferHandler::OnModifierAdded(const IGameContext& c
                                                            const DiscountInGameShopGameModifer& modifier) {
   auto& discounts = GetOrAddModule<InGameShopPriceDiscountModule>(context, _debug);
   discounts.AddDiscount(modifier.Source, modifier.DiscountDecimalPercentage);
-  UpdateOpenShops(*context.Game(), discounts);
+  UpdateOpenShops(context);
 }
 
 void DiscountInGameShopGameModiferHandler::OnModifierRemoved(const IGameContext& context,
                                                              const DiscountInGameShopGameModifer& modifier) {
   if (const auto discounts = context.Game()->GameModuleProvider.TryGet<InGameShopPriceDiscountModule>()) {
     discounts->RemoveDiscount(modifier.Source, modifier.DiscountDecimalPercentage);
-    UpdateOpenShops(*context.Game(), *discounts);
+    UpdateOpenShops(context);
   }
 }
 
