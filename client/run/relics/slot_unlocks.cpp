@@ -48,7 +48,10 @@ Task<> UnlockRelicSlotNotificationAnimation::Play(std::optional<std::string> her
 class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IImmediateNotification {
  public:
   UnlockRelicSlotNotification(UnlockRelicSlotCoordinator& coordinator, HeroKey hero)
-      : _coordinator(coordinator), _hero(hero) {}
+      : _coordinator(&coordinator), _hero(hero) {}
+
+  void BelongTo(UnlockRelicSlotCoordinator& coordinator) { _coordinator = &coordinator; }
+  HeroKey Hero() const { return _hero; }
 
   Task<bool> Handle(ScenesController&, InputState nextInputState) override {
     const Ref<engine::IGameInputState> state = nextInputState.Value();
@@ -56,15 +59,15 @@ class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IIm
         !state.As<engine::PreRelicPickInputState>()) {
       co_return false;
     }
-    _coordinator._waiting.erase(_hero);
-    co_await _coordinator.Announce(RelicSlotsUnlockedIndexes, _hero.has_value());
+    _coordinator->_waiting.erase(_hero);
+    co_await _coordinator->Announce(RelicSlotsUnlockedIndexes, _hero.has_value());
     co_return true;
   }
 
   std::vector<std::int32_t> RelicSlotsUnlockedIndexes;
 
  private:
-  UnlockRelicSlotCoordinator& _coordinator;  // withdraws this notification when it is disposed
+  UnlockRelicSlotCoordinator* _coordinator;  // of the present run
   const HeroKey _hero;
 };
 
@@ -76,6 +79,12 @@ UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(const Needs& needs)
           JsonLayout::Indented) {}
 
 void UnlockRelicSlotCoordinator::Initialize() {
+  for (const Ref<IImmediateNotification>& one : _needs.Notifications.ImmediateNotifications()) {
+    if (const auto left = one.As<UnlockRelicSlotNotification>()) {
+      left->BelongTo(*this);
+      _waiting[left->Hero()] = one;
+    }
+  }
   const OrderedSet<std::int32_t> missed = _unlockRelicSlotsField.Value()->Of(_hero).RelicSlotsUnlockedIndexes;
   for (const std::int32_t position : missed) OnRelicSlotUnlocked(position, _hero);
   _unlocks = _needs.Slots.RelicSlotUnlocked().Subscribe(
@@ -86,7 +95,8 @@ void UnlockRelicSlotCoordinator::Dispose() {
   _unlocks.Dispose();
   for (const Ref<IImmediateNotification>& one : std::vector(_needs.Notifications.ImmediateNotifications().begin(),
                                                             _needs.Notifications.ImmediateNotifications().end())) {
-    if (one.As<UnlockRelicSlotNotification>()) _needs.Notifications.RemoveImmediateNotification(one);
+    const auto slot = one.As<UnlockRelicSlotNotification>();
+    if (slot && slot->Hero()) _needs.Notifications.RemoveImmediateNotification(one);
   }
 }
 
