@@ -3,6 +3,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/flights/targetable.h"
 #include "client/ui/heroes/hero_xp_bar.h"
+#include "client/ui/ordering/canvas_order.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -23,6 +24,14 @@ void TopBar::Awake() {
                           _gemDisplay->HasShowRequests(), _coinsDisplay->HasShowRequests())
       .Subscribe([this] { SyncTopBarItems(); })
       .AddTo(UntilDestroyed());
+}
+
+// The shop can't open while a popup covers the tabs. Checks this only now and then, because it visits all graphics.
+void TopBar::Update() {
+  constexpr int FramesBetweenChecks = 10;
+  if (++_frames % FramesBetweenChecks != 0) return;
+  const bool leadsToShop = !AreTabsCovered();
+  for (const auto& counter : {_gemDisplay, _coinsDisplay}) counter->GetNode().Get<TopBarItem>()->ShowPlus(leadsToShop);
 }
 
 void TopBar::SyncTopBarItems() {

@@ -21,6 +21,7 @@ class TopBar final : public platform::Component {
 
  private:
   void Awake() override;
+  void Update() override;
   void SyncTopBarItems();
 
   platform::Weak<Targetable> _gemDisplay;
@@ -32,6 +33,7 @@ class TopBar final : public platform::Component {
   platform::Weak<platform::Node> _topBarSettingButton;
 
   platform::Late<Needs> _needs;
+  int _frames = 0;
 };
 
 }  // namespace client

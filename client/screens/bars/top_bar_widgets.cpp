@@ -41,6 +41,8 @@ void TopBarItem::OnEnable() {
       .AddTo(UntilDisabled());
 }
 
+void TopBarItem::ShowPlus(bool isShown) const { _plusButton->GetNode().SetActive(isShown); }
+
 void TopBarItem::CountTo(std::int64_t amount) {
   constexpr float seconds = 0.4f;
   _counting.Kill();

@@ -28,6 +28,7 @@ class TopBarItem final : public platform::Component {
     ScenesController& Scenes;
   };
   void Inject(const Needs& needs) { _needs = needs; }
+  void ShowPlus(bool isShown) const;
 
   static void Describe(platform::Description<TopBarItem>& type);
 

@@ -26,6 +26,11 @@ bool IsScreenCovered(CanvasSortingOrderType lowest, CanvasSortingOrderType highe
   return TapMap().IsScreenCovered(static_cast<int>(lowest), static_cast<int>(highest) + HighestOffset);
 }
 
+bool AreTabsCovered() {
+  constexpr int RelicsSheet = static_cast<int>(CanvasSortingOrderType::AboveNavigationBar) + 5;
+  return TapMap().IsScreenCovered(static_cast<int>(CanvasSortingOrderType::LobbyPopup1), RelicsSheet - 1);
+}
+
 void CanvasOrderSorter::Describe(Description<CanvasOrderSorter>& type) {
   type.Members<&CanvasOrderSorter::_canvas, &CanvasOrderSorter::_canvasSortingOrder,
                &CanvasOrderSorter::_sortingOrderOffset, &CanvasOrderSorter::_tutorialCanvasSortingOrderType>()

@@ -93,10 +93,8 @@ class CanvasOrderSorter final : public platform::Component {
 bool IsScreenCovered(CanvasSortingOrderType lowest, CanvasSortingOrderType highest);
 
 // True if a popup covers the tabs' layer. A tab would then open behind it. The two bars may be above that popup, so
-// they must check this before they open anything.
-inline bool AreTabsCovered() {
-  return IsScreenCovered(CanvasSortingOrderType::LobbyPopup1, CanvasSortingOrderType::AboveNavigationBar);
-}
+// they must check this before they open anything. A relic's sheet doesn't count, because it closes when a tab opens.
+bool AreTabsCovered();
 
 // For canvases that have no layer on purpose.
 class InheritCanvasOrder final : public platform::Component {};
