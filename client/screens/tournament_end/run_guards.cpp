@@ -89,6 +89,7 @@ std::optional<bool> TournamentSyncedController::ConsumeToLastEngineMessage() {
 }
 
 void TournamentSyncedController::Tell(bool didSync) {
+  if (IsTournamentExpired(_needs.Clock, *_needs.GameData.LastGameDto().Value())) return;
   if (_told != (didSync ? Told::Warning : Told::Nothing)) return;
   _told = didSync ? Told::AllClear : Told::Warning;
   if (_lastNotification) _needs.Notifications.RemoveImmediateNotification(_lastNotification);

@@ -55,6 +55,7 @@ class TournamentSyncedController final : public platform::Scoped,
  public:
   struct Needs {
     const GameDataController& GameData;
+    const ClientTimeProvider& Clock;
     EngineHost& Engine;
     EngineNotificationsContainer& Notifications;
   };
