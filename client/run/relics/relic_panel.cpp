@@ -56,6 +56,8 @@ void RelicPanelController::SyncSlots() {
     const auto model = RelicSlotModel::Create(_needs->Slots, meta, _needs->GameData.CurrentHero(),
                                               meta.SlotIndex < std::ssize(relics));
     slot.Controller->SetData(model, /*andActivate=*/!slot.Controller->IsActive()).Forget();
+    // A race ends with the stage that would fill its last slot.
+    slot.Controller->GetNode().SetActive(meta.StageIndex + 1 < _needs->GameData.WorldStagesCount());
     if (model.Is != RelicSlotModel::State::Filled || slot.Item) continue;
     slot.Item = GetScope().Get<SpecialItem::EquipmentPool>().Spawn(relics[static_cast<std::size_t>(meta.SlotIndex)],
                                                                    slot.Controller->GetView().PermaItemHolder());
