@@ -34,10 +34,12 @@ HeroVisualModel::HeroVisualModel(const IEquipmentContext& equipmentContext, cons
       LevelToUnlockIndex(hero.PlayerLevelToUnlock),
       MaxStage(static_cast<std::int64_t>(hero.StageCompletedNumberToMilestoneDto.Count())),
       _heroEquipments(GetAllEquipmentsOfHero(resourceProvider, Hero)) {
-  _newRelics = equipmentContext.Owned().ObserveAddIncludeCurrent([this](const OwnedEquipment::EntryEvent& added) {
-    const auto isIt = [&added](Ptr<const EquipmentAsset> relic) { return relic->Id() == added.Key; };
-    if (std::ranges::any_of(_heroEquipments, isIt)) _relicsCount.Set(_relicsCount.Value() + 1);
-  });
+  const auto count = [this, &owned = equipmentContext.Owned()] {
+    const auto isOwned = [&owned](Ptr<const EquipmentAsset> relic) { return owned.Contains(relic->Id()); };
+    _relicsCount.Set(static_cast<std::int32_t>(std::ranges::count_if(_heroEquipments, isOwned)));
+  };
+  count();
+  _newRelics = equipmentContext.Owned().ObserveAnyChange().Subscribe(count);
 }
 
 void HeroVisualModel::Update(const engine::PlayerHeroDataDTO& hero, std::int64_t playerLevelIndex) {
