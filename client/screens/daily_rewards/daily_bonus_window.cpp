@@ -118,7 +118,7 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
   INotificationPermission& permission = _needs->Permission;
   const bool isMomentToAsk =
       std::cmp_equal(index, _needs->PermissionConfig.DailyGiftIndexToShowClientPermissionPopup());
-  if (!IsDestroyed()) co_await UnlessClosed(RewardFlyA2B(rewards, from));
+  if (!IsDestroyed()) co_await RewardFlyA2B(rewards, from).End();
   if (isMomentToAsk) co_await permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
 }
 

@@ -37,8 +37,9 @@ std::vector<ClientRewardData> Gained(const engine::PlayerDTO& before, const engi
   for (const auto& [chest, amount] : after.PremiumShopDTO.ChestAmountByType) {
     const std::int64_t* const owned = before.PremiumShopDTO.ChestAmountByType.Find(chest);
     const std::int64_t gain = amount - (owned ? *owned : 0);
+    if (gain <= 0) continue;  // the content may no longer have the chests that the player keeps
     const auto rarity = resourceProvider.GetRelicChestAsset(chest)->FakeClientRarity();
-    if (gain > 0) rewards.push_back({ClientRewardType::EquipmentChest, gain, std::nullopt, chest, rarity});
+    rewards.push_back({ClientRewardType::EquipmentChest, gain, std::nullopt, chest, rarity});
   }
   return rewards;
 }

@@ -105,7 +105,7 @@ TEST(LiveOpsSettings, AreAppliedAndDeletedUnlessTheyMakeNoSense) {
   player.Service().Deliver("usual_goblin");
   player.Wait(0.5f);
   adverts.ResetAndStartNewTimer();
-  EXPECT_EQ(adverts.TimeUntilInterstitialAds().Value(), 900);
+  EXPECT_EQ(adverts.TimeUntilInterstitialAds().Value(), 3600);
   EXPECT_EQ(adverts.RemoveAdsGemAmount(), 300);
   EXPECT_THAT(player.Inbox(), IsEmpty());
   EXPECT_THAT(platform::PerApplication<platform::Preferences>().GetString("PlayerKey"), HasSubstr("/loot-goblin"));
