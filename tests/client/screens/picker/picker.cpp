@@ -158,7 +158,7 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   player.Until([&] { return player.CanTap("option3"); }, "three new cards are dealt");
   EXPECT_EQ(run.Inventory().Value().RerollTokens, 0);
   player.Wait(0.6f);
-  EXPECT_TRUE(player.Sees("First time here"));
+  EXPECT_TRUE(player.Sees("New"));
   player.Tap("reroll");
   player.Until("Not enough rerolls");
 
@@ -176,7 +176,7 @@ TEST(Picker, MarksAsNewWhatHasNeverBeenOffered) {
       statistics[save.IdOf("Moon")].AppearedInPickerAmount = timesCounted;
     }));
     player.Until([&] { return player.CanTap("option1"); }, "the cards are dealt");
-    EXPECT_EQ(player.Sees("First time here"), isNew)
+    EXPECT_EQ(player.Sees("New"), isNew)
         << "counted " << timesCounted << " times, after " << rerolls << " rerolls";
   }
 }
