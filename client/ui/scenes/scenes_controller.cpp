@@ -224,7 +224,11 @@ Task<> ScenesController::UnloadGame() {
 }
 
 Task<> ScenesController::UnloadPopupsExcept(std::vector<SceneName> kept) {
-  std::vector<SceneName> popups = PopupsOfTheRun();
+  using namespace SceneConsts;
+  // The last two don't belong to the run. A save that is being taken over needs its popup until the end.
+  kept.insert(kept.end(),
+              {Game, TopBar, NavigationBar, Toasts, SceneConsts::LoadingScreen, "CloudSavePopUp", "NoInternetPopup"});
+  std::vector<SceneName> popups = _openedScenesIndexes.Items();
   std::erase_if(popups, [&kept](SceneName scene) { return std::ranges::count(kept, scene) != 0; });
   return UnloadAll(std::move(popups));
 }

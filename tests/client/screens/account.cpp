@@ -186,6 +186,16 @@ TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
     EXPECT_FALSE(platform::Is<Prize>(notification));
 }
 
+// The pick is closed and ends as a failed step, which must not close the popup, too.
+TEST(Account, TheServersSaveCanComeDuringAPick) {
+  const auto remote = Save().WithGems(777).Get<engine::IGameDataAccess>().GetPlayerState();
+  GamePlayer player(Save().AtLevel(4).WithGems(5));
+  player.Play(0);
+  player.Tap("spin");
+  player.Until("Take one");
+  TakeOver(player, remote);
+}
+
 // A device that shares the server with others. They run one after the other.
 struct Device : robot::Player {
   Device(const platform::Game& game, const TemporaryHome& home, std::uint32_t seed)
