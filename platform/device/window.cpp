@@ -97,8 +97,15 @@ void Window::Measure() {
   _needsEverything = true;
 }
 
+void Window::AwaitEvent(std::chrono::nanoseconds longest) {
+  const auto milliseconds = std::chrono::duration_cast<std::chrono::milliseconds>(longest).count();
+  if (milliseconds > 0) SDL_WaitEventTimeout(nullptr, static_cast<int>(milliseconds));
+}
+
 std::optional<WindowEvent> Window::Poll() {
-  for (SDL_Event event; SDL_PollEvent(&event);) {
+  // SDL_PollEvent would keep an event that has ended AwaitEvent until the next frame.
+  SDL_PumpEvents();
+  for (SDL_Event event; SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
     if (std::optional<WindowEvent> translated = Translate(event)) return translated;
   }
   return std::nullopt;

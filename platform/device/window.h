@@ -2,6 +2,7 @@
 // display. Its events use the plane's coordinates.
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -66,6 +67,7 @@ class Window {
   const ScreenFit& Fit() const { return _fit; }
 
   // Returns the next event. Doesn't wait for one.
+  void AwaitEvent(std::chrono::nanoseconds longest);
   std::optional<WindowEvent> Poll();
 
   // `frame` must have the size of Fit().Pixels. Only the changed parts are sent, unless the window has lost its

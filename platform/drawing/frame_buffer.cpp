@@ -91,7 +91,14 @@ std::span<const PixelRect> FrameBuffer::Draw(std::span<const Stamp> stamps) {
   for (const Stamp& stamp : stamps) Place(stamp);
   FindChanges();
   CutIntoPieces();
-  tbb::parallel_for_each(_pieces, [this](const PixelRect& piece) { Redraw(piece); });
+  // Waking other cores for a small change, such as a twinkling star, costs more than it saves.
+  int pixels = 0;
+  for (const PixelRect& rect : _changes) pixels += rect.Width * rect.Height;
+  if (pixels < _pixels->Width() * _pixels->Height() / 8) {
+    for (const PixelRect& piece : _pieces) Redraw(piece);
+  } else {
+    tbb::parallel_for_each(_pieces, [this](const PixelRect& piece) { Redraw(piece); });
+  }
   std::swap(_tiles, _shownTiles);
   return _changes;
 }

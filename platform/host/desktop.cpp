@@ -28,18 +28,27 @@ bool Desktop::RunFrame() {
   if (!_session) return false;
   const ApplicationEvents& events = TheApplicationEvents();
   const bool wasPaused = events.IsPaused;
+  // While only the scenery moves, half as many frames are enough. A tap ends the wait.
+  const bool isQuiet = !wasPaused && Clock::now() - _lastBusy > std::chrono::seconds(1);
+  if (isQuiet) _window.AwaitEvent(_lastFrame + std::chrono::microseconds(33'333) - Clock::now());
   std::this_thread::sleep_until(_lastFrame + std::chrono::microseconds(wasPaused ? 100'000 : 16'667));
   const Clock::time_point now = Clock::now();
   // The time of a pause doesn't count for any frame.
   const Clock::duration delta = wasPaused ? Clock::duration() : now - _lastFrame;
   _lastFrame = now;
 
-  while (const std::optional<WindowEvent> event = _window.Poll()) _session->Host.Feed(*event);
+  while (const std::optional<WindowEvent> event = _window.Poll()) {
+    _session->Host.Feed(*event);
+    _lastBusy = now;
+  }
   if (!events.IsPaused) {
     _session->Host.SetPlaneSize(Fit().PlaneSize);
     _session->Host.RunFrame(delta);
     const std::span<const PixelRect> changes = _session->Renderer.Draw(Fit().Density);
     _window.Present(_session->Renderer.Frame(), changes);
+    int pixels = 0;
+    for (const PixelRect& rect : changes) pixels += rect.Width * rect.Height;
+    if (pixels > _session->Renderer.Frame().Width() * _session->Renderer.Frame().Height() / 8) _lastBusy = now;
     _window.KeepScreenAwake(events.WantsScreenAwake);
   }
 

@@ -38,6 +38,7 @@ class Desktop {
   Window _window;
   std::optional<Session> _session;
   Clock::time_point _lastFrame = Clock::now();
+  Clock::time_point _lastBusy = Clock::now();  // the last input, or the last frame in which much has changed
 };
 
 // Returns $XDG_DATA_HOME/name, or ~/.local/share/name.
