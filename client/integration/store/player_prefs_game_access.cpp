@@ -65,7 +65,13 @@ PlayerPrefsGameAccess::PlayerPrefsGameAccess(const Needs& needs) : _needs(needs)
   using namespace PlayerPrefsKeys;
   const std::string_view obsolete[] = {ObsoleteGameKey, UnclaimedTournamentsKey, ObsoleteClientServerSyncBackLogKey,
                                        TournamentLocalDataKey};
-  for (const std::string_view key : obsolete) platform::PerApplication<platform::Preferences>().DeleteKey(key);
+  auto& preferences = platform::PerApplication<platform::Preferences>();
+  for (const std::string_view key : obsolete) preferences.DeleteKey(key);
+  // If the player is lost, the next one must not go on with that player's runs and notes.
+  if (!_stored->Player.Value() && preferences.HasKey(GamesKey)) {
+    preferences.ForgetPlayer();
+    _stored->Player.KeepDamage();
+  }
   LoadQueue(_stored->ClientServerSyncBackLog);
   LoadQueue(_stored->NotificationQueue);
 }
