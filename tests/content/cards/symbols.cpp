@@ -165,6 +165,14 @@ const Card Symbols[] = {
      }},
     {"Swan", "Legendary animals birds", {15, 15}},
     {"Tally Stick", "Common", {}, [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1)); }, 2},
+    {"Tattered Standard",
+     "Rare",
+     {1, 1},
+     [](Sums& sums, int me, int) {
+       for (const int at : sums.Find(me, Anywhere, "")) {
+         if (sums.SizeOfCluster(at) >= 2) sums.Multiply(at, 1.5);
+       }
+     }},
     {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.3333, 0.1667})},
     {"Toadstool",
      "Common plants",
