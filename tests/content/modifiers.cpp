@@ -6,6 +6,7 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "engine/logic/modifiers/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/meta/notification_service.h"
@@ -91,6 +92,24 @@ TEST(OwnModifiers, KeepBackWhatWouldSpoilARunsBeginning) {
   run.Game().GameSessionData.StagesCompleted = 3;
   run.Game().ActiveConditionalModifiers.TryUnregisterAllApplicableModifiers(run.Context());
   EXPECT_TRUE(std::ranges::none_of(promisesOfLegends, isKeptBack));
+}
+
+TEST(OwnModifiers, OfTheMusterFieldBringPairsAndRemovalsUntilFourStagesAreCleared) {
+  RunWithModifiers run;
+  run(run.Api.EndGame({}));
+  run.Get<NotificationService>().StartNotificationScope(run.Player());
+  const auto knight = run.Get<GameMetadataController>().GetHeroByType(HeroType::Knight);
+  run.Get<GameFactory>().GetOrCreate(run.Context(), HeroType::Knight, knight->WorldIds.back());
+  run.Game().GameSessionData.Features.ToggleStates[FeatureType::Remove] = true;
+  for (int stage = 1; stage <= 5; ++stage) {
+    SCOPED_TRACE(stage);
+    EXPECT_EQ(bool{run.Game().ActiveModifiers.Get<DoubleAnyEntityPickedModifier>()}, stage <= 4);
+    while (!run.Awaited<PreSpinInputState>()) RandomPlayer(run, 1).SendARequest();
+    run.Game().StageData.Balance = 1'000'000;
+    const std::int32_t removals = run.Game().Inventory.RemoveTokens;
+    run(run.Api.Spin({1}));
+    if (stage <= 4) EXPECT_EQ(run.Game().Inventory.RemoveTokens, removals + 1);
+  }
 }
 
 TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {
