@@ -71,6 +71,18 @@ const Card Symbols[] = {
          if (!sums.Find(at, Near, "empty").empty()) sums.Multiply(at, 1.5);
        }
      }},
+    {"False Light",
+     "Rare lights",
+     {1, 1},
+     [](Sums& sums, int me, int) {
+       std::vector<int> lights = sums.Find(me, Anywhere, "lights");
+       lights.push_back(me);
+       for (const int at : sums.Find(me, Anywhere, "")) {
+         const auto near = std::ranges::count_if(
+             lights, [&](int light) { return light != at && Near(sums.SpotOf(light), sums.SpotOf(at)); });
+         if (near > 0) sums.Multiply(at, 1 + 0.25 * static_cast<double>(near));
+       }
+     }},
     {"Fine Print",
      "Common",
      {1, 2},

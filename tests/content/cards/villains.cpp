@@ -38,8 +38,9 @@ const Story StoriesOfVillains[] = {
     {"Ballad, Ballad, Ballad, Cormorant", {18, 18, 36}, "Ballad, Ballad, Ballad, Cormorant"},
     {"Ballad, Collector, Ballad", {24}, "Ballad, Ballad, Collector"},
     {"Duck, Duck, Collector, Ballad", {12}, "Ballad, Collector, Duck, Duck"},
-    {"Ballad, Ballad, Drill Sergeant, Ballad", {30}, "Ballad, Ballad, Ballad, Drill Sergeant"},
+    {"Ballad, Ballad, Drill Sergeant, Ballad", {33}, "Ballad, Ballad, Ballad, Drill Sergeant"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
+    {"Ballad, Mother Murk, Ballad, Candle", {21}, "Ballad, Ballad, Candle, Mother Murk"},
     // The boss swallows only what a Killjoy before it has left.
     {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
     // A trouble does harm for at least one spin. Then it stays until the symbol that drives it away is next to it.
