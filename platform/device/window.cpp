@@ -58,9 +58,9 @@ Vector2 ScreenFit::ToPlane(Vector2 pixel) const {
 }
 
 bool Window::HasDisplay() {
-  if (!TryStartVideo()) return false;
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
-  return true;
+  // Stays connected, because some displays end with their last connection, before the window could open its own.
+  static const bool hasDisplay = TryStartVideo();
+  return hasDisplay;
 }
 
 Window::Window(const std::string& title) {

@@ -66,8 +66,9 @@ class Window {
 
   const ScreenFit& Fit() const { return _fit; }
 
-  // Returns the next event. Doesn't wait for one.
+  // Returns when there is an event, or after the longest time.
   void AwaitEvent(std::chrono::nanoseconds longest);
+  // Returns the next event. Doesn't wait for one.
   std::optional<WindowEvent> Poll();
 
   // `frame` must have the size of Fit().Pixels. Only the changed parts are sent, unless the window has lost its

@@ -91,10 +91,10 @@ std::span<const PixelRect> FrameBuffer::Draw(std::span<const Stamp> stamps) {
   for (const Stamp& stamp : stamps) Place(stamp);
   FindChanges();
   CutIntoPieces();
-  // Waking other cores for a small change, such as a twinkling star, costs more than it saves.
-  int pixels = 0;
-  for (const PixelRect& rect : _changes) pixels += rect.Width * rect.Height;
-  if (pixels < _pixels->Width() * _pixels->Height() / 8) {
+  int changed = 0;
+  for (const PixelRect& rect : _changes) changed += rect.Width * rect.Height;
+  _isAlmostStill = changed < _pixels->Width() * _pixels->Height() / 8;
+  if (_isAlmostStill) {  // waking other cores would cost more than it saves
     for (const PixelRect& piece : _pieces) Redraw(piece);
   } else {
     tbb::parallel_for_each(_pieces, [this](const PixelRect& piece) { Redraw(piece); });

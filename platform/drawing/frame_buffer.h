@@ -26,6 +26,8 @@ class FrameBuffer {
   // The stamps must be ordered from back to front. Returns the rectangles that were drawn again. They are valid until
   // the next call.
   std::span<const PixelRect> Draw(std::span<const Stamp> stamps);
+  // True if only little has changed in the last frame, such as a twinkling star.
+  bool IsAlmostStill() const { return _isAlmostStill; }
 
  private:
   // A stamp with its place on the pixels.
@@ -78,6 +80,7 @@ class FrameBuffer {
   std::vector<Placed> _placed;
   std::vector<PixelRect> _changes;
   std::vector<PixelRect> _pieces;
+  bool _isAlmostStill = false;
 };
 
 }  // namespace platform

@@ -28,8 +28,9 @@ bool Desktop::RunFrame() {
   if (!_session) return false;
   const ApplicationEvents& events = TheApplicationEvents();
   const bool wasPaused = events.IsPaused;
-  // While only the scenery moves, half as many frames are enough. A tap ends the wait.
-  const bool isQuiet = !wasPaused && Clock::now() - _lastBusy > std::chrono::seconds(1);
+  // While only the scenery moves, half as many frames are enough. A tap ends the wait. Three seconds are longer than
+  // any part of a spin in which little moves.
+  const bool isQuiet = !wasPaused && Clock::now() - _lastBusy > std::chrono::seconds(3);
   if (isQuiet) _window.AwaitEvent(_lastFrame + std::chrono::microseconds(33'333) - Clock::now());
   std::this_thread::sleep_until(_lastFrame + std::chrono::microseconds(wasPaused ? 100'000 : 16'667));
   const Clock::time_point now = Clock::now();
@@ -46,9 +47,7 @@ bool Desktop::RunFrame() {
     _session->Host.RunFrame(delta);
     const std::span<const PixelRect> changes = _session->Renderer.Draw(Fit().Density);
     _window.Present(_session->Renderer.Frame(), changes);
-    int pixels = 0;
-    for (const PixelRect& rect : changes) pixels += rect.Width * rect.Height;
-    if (pixels > _session->Renderer.Frame().Width() * _session->Renderer.Frame().Height() / 8) _lastBusy = now;
+    if (!_session->Renderer.IsAlmostStill()) _lastBusy = now;
     _window.KeepScreenAwake(events.WantsScreenAwake);
   }
 

@@ -19,6 +19,7 @@ class Renderer {
   std::span<const PixelRect> Draw(float density);
   // The frame that was drawn last.
   const Surface& Frame() const { return *_frame.value().Pixels(); }
+  bool IsAlmostStill() const { return _frame.value().IsAlmostStill(); }
 
   // Draws a separate picture of the whole screen or of the canvases of one camera.
   static Ref<Surface> Capture(float density, std::string_view camera = {});

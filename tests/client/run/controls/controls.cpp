@@ -29,6 +29,20 @@ TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
   EXPECT_FALSE(player.CanTap("stake")) << "where there is only one";
 }
 
+TEST(Stake, ReturnsWithTheNextStageAfterItWasLowered) {
+  Save save;
+  save.AtLevel(7).AfterStages(1).Game().StageData.RemainingStageSpins = 3;
+  GamePlayer player(save);
+  player.Play(0);
+  const auto stake = player.Get<MultipleSpinsContext>().CurrentSpinAmountNumber();
+  player.Tap("stake");
+  player.Play(1);
+  ASSERT_EQ(stake.Value(), 1);
+  player.PayTheStage();
+  player.Play(1);
+  EXPECT_EQ(stake.Value(), 2);
+}
+
 TEST(Stake, IsTakenIntoTheNextStageAndNeedsNoSecondPress) {
   Save save;
   save.AtLevel(7).AfterStages(1).WithTheStagePaid().Game().StageData.RemainingStageSpins = 4;

@@ -160,6 +160,19 @@ TEST_F(DailyTournament, ScoreAndPrizeArriveAcrossAnOutageAndRestarts) {
   EXPECT_EQ(PrizesIn(*login)[0]->Summaries.Score, Score());
 }
 
+TEST_F(DailyTournament, AScoreThatTheServerNoLongerTakesIsNotSentAgain) {
+  Enter();
+  Server.SetCondition(ServerCondition::Gone);
+  Spin();
+  Phone.Pass(2s);
+  ASSERT_FALSE(Phone.Store().IsClientServerSyncBacklogEmpty());
+  Phone.JumpTo(Midnight.AddSeconds(1));
+  Server.SetCondition(ServerCondition::Sound);
+  Phone.Pass(20s);
+  EXPECT_TRUE(Phone.Store().IsClientServerSyncBacklogEmpty());
+  Phone.TakeProblems();
+}
+
 TEST_F(DailyTournament, AScoreIsSentBeforeAnotherPlayerTakesTheDeviceOver) {
   OnlineBench other(Server, "other");
   other.LogIn();

@@ -218,7 +218,7 @@ TEST_F(RunFlow, ACompletedStagePaysAndIsLeftOnceItsEndEventIsAnswered) {
   Spin(9);
   ASSERT_TRUE(WaitsFor<EntityPickInputState>());
   FinishRequest();
-  Spin(1);
+  Spin(3);
 
   const auto completed = EventsOf<StageCompletedEvent>().at(0);
   EXPECT_EQ(completed->InGameCurrencyAwarded, 7 + 2 * Content.GameConfig->MidRunShopTokensPerSpinRemaining);
@@ -234,7 +234,7 @@ TEST_F(RunFlow, ACompletedStagePaysAndIsLeftOnceItsEndEventIsAnswered) {
   Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, 1);
   FinishRequest();
   EXPECT_TRUE(WaitsFor<PreSpinInputState>());
-  EXPECT_EQ(Game->StageData.Balance, 0);
+  EXPECT_EQ(Game->StageData.Balance, 0) << "what was earned beyond the toll doesn't count for the next one";
   EXPECT_EQ(Game->StageData.RemainingStageSpins, 4);
   EXPECT_EQ(Game->BoardSize, Second->BoardSize);
   EXPECT_EQ(NotificationsOf<NewStageStartedNotification>().back()->StageIndex, 1);
