@@ -122,7 +122,7 @@ const Story StoriesOfSymbols[] = {
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Minnow, Quicksilver, Wedding Ring", {29}, "Pike, Pike, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
-    {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
+    {"Bitter Draught, Ballad", {36, 12}, "Ballad", "", 1, true},
     {"Bitter Draught^, Ballad", {36}, "Ballad", "", 1, true},
     // A stake doesn't make even odds certain.
     {"Bitter Draught, Ballad", {6}, "Ballad", "", 1, false, /*Stake=*/2},
