@@ -7,6 +7,7 @@
 #include "platform/services/link_opener.h"
 #include "platform/services/sharing.h"
 #include "sandbox/services/journal.h"
+#include "sandbox/services/sheet.h"
 
 namespace sandbox {
 
@@ -14,9 +15,18 @@ class SimulatedLinkOpener : public platform::ILinkOpener {
  public:
   explicit SimulatedLinkOpener(Journal& journal) : _journal(journal) {}
 
-  void Open(std::string_view link) override { _journal.Write("Open", {{"link", link}}); }
+  void Open(std::string_view link) override {
+    _journal.Write("Open", {{"link", link}});
+    Show(std::string(link.substr(0, link.find('?')))).Forget();  // without the text of a mail
+  }
 
  private:
+  static platform::Task<> Show(std::string address) {
+    Sheet sheet("Simulated link", std::move(address), {"Close"});
+    sheet.SetDetail("A phone would open this address.");
+    co_await sheet.Choice();
+  }
+
   Journal& _journal;
 };
 
