@@ -230,6 +230,19 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   }
 }
 
+// Coins that a question mark has given before don't take the place of the first spin.
+TEST(Cards, KnowAStagesFirstSpinAlsoAfterAlms) {
+  const Card rooster{"Rooster", ""}, ballad{"Ballad", ""};
+  for (const std::int64_t alms : {0, 40}) {
+    CardBench bench({2, 1});
+    bench.Put({0, 0}, {.Symbol = &rooster});
+    bench.Put({1, 0}, {.Symbol = &ballad});
+    bench.Carry("Teapot", 2);
+    bench.Game->StageData.Balance = alms;
+    EXPECT_EQ(bench.Spin(), 54) << alms;
+  }
+}
+
 TEST(Cards, PayMoreWithOneSpinLeft) {
   const Card lastFerry{"Last Ferry", ""}, ballad{"Ballad", ""};
   const auto expectMore = [](CardBench& bench) {
