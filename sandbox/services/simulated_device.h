@@ -22,7 +22,7 @@ class SimulatedLinkOpener : public platform::ILinkOpener {
 
  private:
   static platform::Task<> Show(std::string address) {
-    Sheet sheet("Simulated link", std::move(address), {"Close"});
+    Sheet sheet("Simulated link", std::move(address), {"Back to the game"});
     sheet.SetDetail("A phone would open this address.");
     co_await sheet.Choice();
   }

@@ -22,7 +22,7 @@ TEST(Compensation, OfAnOldSaveIsToldOnceAndOneLossAfterTheOther) {
   player.Until("Your old relics");
   player.Tap("Write to us");
   EXPECT_THAT(Journalled(player, {"mailto:support@quillmere.invalid"}), testing::SizeIs(1));
-  player.Tap("Close");
+  player.Tap("Back to the game");
   player.Tap("Collect");
   player.Play(1);
 
