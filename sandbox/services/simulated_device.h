@@ -2,6 +2,8 @@
 // journal.
 #pragma once
 
+#include "platform/async/application.h"
+#include "platform/async/lifetime.h"
 #include "platform/services/app_review.h"
 #include "platform/services/haptics.h"
 #include "platform/services/link_opener.h"
@@ -17,6 +19,8 @@ class SimulatedLinkOpener : public platform::ILinkOpener {
 
   void Open(std::string_view link) override {
     _journal.Write("Open", {{"link", link}});
+    // The page that the link is on may close at once.
+    const platform::Lifetime::Entered application(platform::Application::GetLifetime());
     Show(std::string(link.substr(0, link.find('?')))).Forget();  // without the text of a mail
   }
 
