@@ -50,7 +50,7 @@ std::optional<Autoplay::Move> Autoplay::FindMove() const {
   // These are searched by their words, because sheets of the phone's services belong to no scene, nor does the hint
   // behind an advert that has failed silently.
   for (const std::string_view words :
-       {IsVisible("Simulated purchase") ? "Buy" : "Cancel", "Refuse", "Tap to continue"}) {
+       {IsVisible("Simulated purchase") ? "Buy" : "Cancel", "Back to the game", "Refuse", "Tap to continue"}) {
     if (const std::optional<Tappable> way = FindTappable(Translated(words)))
       return Move{*TheScenes().Find("Common"), std::string(words), {*way}};
   }

@@ -117,6 +117,10 @@ class Surroundings {
     settings.ReportAddress = _server.ReportsUrl();
     settings.ContentBundlesUrl = _server.ContentUrl();
     settings.ConfigurationAddress = _server.Url();
+    settings.SupportEmail = "support@quillmere.invalid";
+    settings.DiscordLink = "https://chat.quillmere.invalid";
+    settings.RedditLink = "https://forum.quillmere.invalid";
+    settings.PrivacyPolicyLink = "https://quillmere.invalid/privacy";
     // The stand-in server follows the game's clock, because the robot changes it.
     const auto keepTime = [this] { _server.SetTime(Application::Loop().UtcNow()); };
     keepTime();

@@ -2,11 +2,14 @@
 // journal.
 #pragma once
 
+#include "platform/async/application.h"
+#include "platform/async/lifetime.h"
 #include "platform/services/app_review.h"
 #include "platform/services/haptics.h"
 #include "platform/services/link_opener.h"
 #include "platform/services/sharing.h"
 #include "sandbox/services/journal.h"
+#include "sandbox/services/sheet.h"
 
 namespace sandbox {
 
@@ -14,9 +17,20 @@ class SimulatedLinkOpener : public platform::ILinkOpener {
  public:
   explicit SimulatedLinkOpener(Journal& journal) : _journal(journal) {}
 
-  void Open(std::string_view link) override { _journal.Write("Open", {{"link", link}}); }
+  void Open(std::string_view link) override {
+    _journal.Write("Open", {{"link", link}});
+    // The page that the link is on may close at once.
+    const platform::Lifetime::Entered application(platform::Application::GetLifetime());
+    Show(std::string(link.substr(0, link.find('?')))).Forget();  // without the text of a mail
+  }
 
  private:
+  static platform::Task<> Show(std::string address) {
+    Sheet sheet("Simulated link", std::move(address), {"Back to the game"});
+    sheet.SetDetail("A phone would open this address.");
+    co_await sheet.Choice();
+  }
+
   Journal& _journal;
 };
 

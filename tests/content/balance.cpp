@@ -58,31 +58,17 @@ struct Balance : testing::Test {
 // Dynamic difficulty must not make the last spin of a stage worse than chance, because a player who loses there is
 // offered a revive for money.
 TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
-  constexpr int spins = 100;
-  for (const int stages : {2, 5, 7}) {
-    SCOPED_TRACE(fmt::format("after {} stages", stages));
-    PlayStages(stages);
-    GameStageData& stage = Engine.Game().StageData;
-    stage.RemainingStageSpins = 1;
-    stage.Balance = 0;
-    std::vector<std::int64_t> gains;
-    for (int i = 0; i < spins; ++i) gains.push_back(Engine.GainOfNextSpin(7919 * i));
-    std::ranges::sort(gains);
-    const std::int64_t lacking = gains[spins / 4];
-    stage.Balance = GetStageMetadata(Engine.Context())->GetModifiedCost(Engine.Context()) - lacking;
-
-    // The missing coins are chosen so that about three in four fair spins earn them. More do if a symbol's gain depends
-    // on the coins of the stage.
-    int fair = 0, paid = 0;
-    for (int i = 0; i < spins; ++i) {
-      fair += Engine.GainOfNextSpin(7919 * i) >= lacking;
-      Engine.Random.SetSeed(104729 * i);
-      const std::int32_t seed =
-          Engine.Get<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(Engine.Context());
-      paid += Engine.GainOfNextSpin(seed) >= lacking;
+  int spins = 0, paid = 0;
+  double fair = 0, variance = 0;
+  for (std::uint32_t seed = 1; seed <= 16; ++seed) {
+    const RunRecord run = PlaySingleRun(Engine, {.Habits = {.DoesJudgeLastSpins = true}}, seed);
+    for (const auto& [chance, isPaid] : run.LastSpins) {
+      ++spins, paid += isPaid;
+      fair += chance, variance += chance * (1 - chance);
     }
-    EXPECT_GE(paid, fair - 18) << "three times what chance makes of it";
   }
+  EXPECT_GT(spins, 20);
+  EXPECT_GT(paid, fair - 3 * std::sqrt(variance)) << "three times what chance makes of it";
 }
 
 // Dynamic difficulty compares a player's income with the tolls to come. If it compared it with earlier tolls, good

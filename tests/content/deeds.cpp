@@ -327,18 +327,26 @@ const Deed Deeds[] = {
      }},
     {"Old Sampler",
      [](DeedBench& run, std::string_view name, int) {
-       run.Game().Inventory.Relics().clear();
-       run.Game().Inventory.Symbols().clear();
-       run.Game().GameSessionData.StagesCompleted = 8;  // picks offer no Legendary symbols in earlier stages
-       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Willow"}, {"Willow"}, {"Horn of Plenty"}})
-         run.Own(owned);
-       run.Spin();
-       const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
-         std::set<platform::Guid> offers;
-         for (const auto& offer : picker.EntityMetadataReferencesList) offers.insert(offer->EntityId());
-         return offers == std::set{run.IdOf("Horn of Plenty"), run.IdOf("Willow"), run.IdOf("Verse")};
-       };
-       EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
+       using Names = std::vector<std::string_view>;
+       const std::tuple<int, Names, Names> cases[] = {
+           {8, {"Reed", "Verse", "Willow", "Willow", "Horn of Plenty"}, {"Horn of Plenty", "Willow", "Verse"}},
+           // So early, picks have no Legendary symbols, and a symbol that the run doesn't have never takes their place.
+           {2, {"Reed", "Willow", "Horn of Plenty"}, {"Willow", "Reed"}}};
+       for (const auto& [stages, owned, offered] : cases) {
+         run.Game().Inventory.Relics().clear();
+         run.Game().Inventory.Symbols().clear();
+         run.Game().GameSessionData.StagesCompleted = stages;
+         run.Own(name);
+         for (const std::string_view symbol : owned) run.Own(symbol);
+         run.Spin();
+         std::vector<platform::Guid> expected;
+         for (const std::string_view symbol : offered) expected.push_back(run.IdOf(symbol));
+         const auto isExpected = [&](const EntityPickInputState& picker) {
+           return std::ranges::is_permutation(picker.EntityMetadataReferencesList, expected, {},
+                                              [](const auto& offer) { return offer->EntityId(); });
+         };
+         EXPECT_EQ(run.CountAsked<EntityPickInputState>(isExpected), 1) << stages;
+       }
      }},
 };
 

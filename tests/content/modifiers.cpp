@@ -6,6 +6,7 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/run/game_factory.h"
@@ -110,6 +111,21 @@ TEST(OwnModifiers, OfTheMusterFieldBringPairsAndRemovalsUntilFourStagesAreCleare
     run(run.Api.Spin({1}));
     if (stage <= 4) EXPECT_EQ(run.Game().Inventory.RemoveTokens, removals + 1);
   }
+}
+
+TEST(OwnModifiers, OfALanternDoubleAStagesFlorins) {
+  const auto florinsOfAStage = [](float multiplier) {
+    RunWithModifiers run;
+    while (!run.Awaited<PreSpinInputState>()) RandomPlayer(run, 1).SendARequest();
+    run.Game().GameSessionData.Features.ToggleStates[FeatureType::Reroll] = true;  // opens after the first stages
+    run.Game().GameSessionData.RewardsMultiplier = multiplier;
+    run.Game().StageData.Balance = GetStageMetadata(run.Context())->GetModifiedCost(run.Context());
+    const std::int64_t before = run.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency);
+    run(run.Api.Spin({1}));
+    return run.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency) - before;
+  };
+  EXPECT_GT(florinsOfAStage(1), 0);
+  EXPECT_EQ(florinsOfAStage(2), 2 * florinsOfAStage(1));
 }
 
 TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {

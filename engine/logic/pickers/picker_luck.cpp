@@ -75,14 +75,16 @@ float PickerLuckModifiersController::CalculateRarityBasedSymbolLuckModifier(cons
          StageLuck(*config, game->GameSessionData.StagesCompleted + 1);
 }
 
+bool PickerLuckModifiersController::IsLocked(const Game& game, RarityType rarity) const {
+  const RarityLuckConfig* const config = Config().RarityLuckConfigs.Find(rarity);
+  return config && game.GameSessionData.StagesCompleted < config->MinStageNumber;
+}
+
 void PickerLuckModifiersController::StripLockedRarities(const Game& game, RarityGenerator& generator,
                                                         EntityType entityType) const {
   if (entityType == EntityType::Relic) return;
-  const auto options = generator.Chances();
-  for (const auto& [rarity, config] : Config().RarityLuckConfigs) {
-    if (game.GameSessionData.StagesCompleted >= config.MinStageNumber) continue;
-    const auto option = std::ranges::find(options, rarity, &WeightedChance<RarityType>::Result);
-    if (option != options.end()) option->SetEnabled(false);
+  for (WeightedChance<RarityType>& option : generator.Chances()) {
+    if (IsLocked(game, option.Result)) option.SetEnabled(false);
   }
 }
 

@@ -31,7 +31,9 @@ class PickerLuckModifiersController final : public Receives<EntityPickedSignal> 
   // The luck for one rarity, from pickers without it and from the stage. It is not part of a picker's luck.
   float CalculateRarityBasedSymbolLuckModifier(const IGameContext& context, RarityType rarity) const;
 
-  // Disables the rarities that come only later in a run. Relics have no such limit.
+  // Whether symbols of this rarity come only later in the run.
+  bool IsLocked(const Game& game, RarityType rarity) const;
+  // Disables the rarities that are locked. Relics have no such limit.
   void StripLockedRarities(const Game& game, RarityGenerator& generator, EntityType entityType) const;
   // Luck above 1 favours higher rarities, and luck below 1 favours lower ones. Negative luck counts as 0.
   void ApplyLuckModifierOnWeightGenerator(RarityGenerator& generator, float luck) const;

@@ -163,6 +163,7 @@ TEST(LiveOffer, ALinkIsOpenedAndPromisesNothing) {
   player.Until("La Gaceta del Pantano");
   EXPECT_FALSE(player.Sees("777"));
   player.Tap("mainButton");
+  player.Tap("Back to the game");
   player.Wait(0.6f);
   EXPECT_TRUE(player.CanTap("spin"));
   EXPECT_THAT(Journalled(player, {R"("call":"Open")"}), ElementsAre(HasSubstr("https://gazette")));

@@ -73,7 +73,7 @@ TEST_F(CrashReports, GoOutOnceForARequestAndOnceInAMinuteUnlessThePlayerAsks) {
 
   Finish(Player, Player.Get<UserReportController>().SendUserReport("Menu UI"));
   EXPECT_EQ(Server.CrashReports().size(), 3);
-  EXPECT_THAT(Journalled(Player, {"Open", "mailto:"}), testing::IsEmpty()) << "no address is set";
+  EXPECT_THAT(Journalled(Player, {"Open", "mailto:support@quillmere.invalid"}), testing::SizeIs(1));
 }
 
 // Returns the JSON of a node of this kind.

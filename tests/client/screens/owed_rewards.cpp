@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "client/contracts/service_settings.h"
 #include "client/screens/owed_rewards/compensation.h"
 #include "client/screens/owed_rewards/missed_rewards.h"
 #include "tests/client/support/journal.h"
@@ -17,13 +16,13 @@ TEST(Compensation, OfAnOldSaveIsToldOnceAndOneLossAfterTheOther) {
     save.Player().EquipmentInstances.emplace_back();
     save.Player().CurrentPlayerVersion = 2;
   }));
-  player.Get<ServiceSettings>().SupportEmail = "help@quillmere.invalid";
   player.Until("Your old equipment");
   EXPECT_TRUE(player.Sees("15,000 gems"));
   player.Tap("Collect");
   player.Until("Your old relics");
   player.Tap("Write to us");
-  EXPECT_THAT(Journalled(player, {"mailto:help@quillmere.invalid"}), testing::SizeIs(1));
+  EXPECT_THAT(Journalled(player, {"mailto:support@quillmere.invalid"}), testing::SizeIs(1));
+  player.Tap("Back to the game");
   player.Tap("Collect");
   player.Play(1);
 

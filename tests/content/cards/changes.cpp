@@ -122,7 +122,7 @@ const Story StoriesOfSymbols[] = {
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Minnow, Quicksilver, Wedding Ring", {29}, "Pike, Pike, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
-    {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
+    {"Bitter Draught, Ballad", {36, 12}, "Ballad", "", 1, true},
     {"Bitter Draught^, Ballad", {36}, "Ballad", "", 1, true},
     // A stake doesn't make even odds certain.
     {"Bitter Draught, Ballad", {6}, "Ballad", "", 1, false, /*Stake=*/2},
@@ -227,6 +227,19 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Put({0, 0}, {.Symbol = &Gilder});
     bench.Carry("Inkwell", 0);
     EXPECT_EQ(bench.Spin(), 9);
+  }
+}
+
+// Coins that a question mark has given before don't take the place of the first spin.
+TEST(Cards, KnowAStagesFirstSpinAlsoAfterAlms) {
+  const Card rooster{"Rooster", ""}, ballad{"Ballad", ""};
+  for (const std::int64_t alms : {0, 40}) {
+    CardBench bench({2, 1});
+    bench.Put({0, 0}, {.Symbol = &rooster});
+    bench.Put({1, 0}, {.Symbol = &ballad});
+    bench.Carry("Teapot", 2);
+    bench.Game->StageData.Balance = alms;
+    EXPECT_EQ(bench.Spin(), 54) << alms;
   }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/contracts/content.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/pick_builders.h"
+#include "engine/logic/pickers/picker_luck.h"
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/entity/meta_components.h"
@@ -54,13 +55,18 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
   if (pool.empty()) return;  // the next picker stays an ordinary one
 
   const std::set<platform::Guid> kinds(pool.begin(), pool.end());
-  const auto rarityOf = [&](const platform::Guid& kind) { return _content.GetAnyEntityById(kind)->Rarity; };
-  // Each type is offered only once. More places than types would be filled with other symbols.
+  const auto rarities = kinds | std::views::transform([&](const platform::Guid& kind) {
+                          return _content.GetAnyEntityById(kind)->Rarity;
+                        });
+  const RarityType lowest = std::ranges::min(rarities);
+  // Each type is offered only once, and not if the stage still locks its rarity, unless that is the lowest one. More
+  // places than this would be filled with symbols that the run doesn't have.
+  const auto& luck = context.Container().GetInstance<PickerLuckModifiersController>();
+  const auto offers = std::ranges::count_if(
+      rarities, [&](RarityType rarity) { return rarity == lowest || !luck.IsLocked(*context.Game(), rarity); });
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(
-      std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size())));
-  picker.WithEntityPool(std::move(pool))
-      .WithRarityGenerator(component.RarityChances)
-      .WithMinimumPickRarity(std::ranges::min(kinds | std::views::transform(rarityOf)));
+      std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(offers)));
+  picker.WithEntityPool(std::move(pool)).WithRarityGenerator(component.RarityChances).WithMinimumPickRarity(lowest);
   context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, picker);
 }
 

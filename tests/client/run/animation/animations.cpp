@@ -102,11 +102,12 @@ TEST_F(SymbolAnimation, DieSpinnerAndWheelEndOnWhatTheEngineDrew) {
   Player.Wait(2);
   EXPECT_NEAR(std::remainder(icon.GetNode().LocalRotation().Z, 360), -90, 0.01f);
 
-  // The wheel has no 4.5. The nearest number is the 5 on its fourth slice.
-  Play("wheel", ActivationWith(4.5f)).Forget();
+  // The wheel has no 2.2. The nearest number is the 2 on its third slice, and on its seventh.
+  Play("wheel", ActivationWith(2.2f)).Forget();
   Player.Wait(2);
   const Weak<Node> wheel = Entity(0).Transform().Find("wheel");
-  EXPECT_NEAR(std::remainder(wheel->GetAllInChildren<Image>().front()->GetNode().LocalRotation().Z, 360), 135, 0.01f);
+  const float end = wheel->GetAllInChildren<Image>().front()->GetNode().LocalRotation().Z;
+  EXPECT_NEAR(std::abs(std::remainder(end, 360)), 90, 0.01f);
   Player.Tap("spin");
   Player.Wait(0.3f);
   EXPECT_FALSE(wheel);

@@ -11,6 +11,7 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/tiles/information_model.h"
 #include "engine/config/run/loot_goblin_config.h"
+#include "engine/model/rewards/reward_dto.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
@@ -55,7 +56,7 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   player.Until("A Bog Imp!");
   player.Wait(5);
   player.Tap("chase");
-  player.Until("Guild Coffer");
+  player.Until("Its loot");
   player.Wait(5);
   player.Tap("After it!");
   player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
@@ -72,13 +73,16 @@ TEST(Goblin, IsNotIntroducedOnceItIsGone) {
 }
 
 TEST(Goblin, WhenCaughtLeavesItsLoot) {
-  GamePlayer player{GoblinSave(/*appearancesLeft=*/1)};
+  GoblinSave save(/*appearancesLeft=*/1);
+  const auto loot =
+      platform::As<const engine::ExtendedRewardDTO<platform::Guid>>(save.Game().LootGoblinData->Rewards.at(0));
+  const platform::Guid chest = loot->ExtendedData;
+  GamePlayer player(save);
   player.Tap("spin");
   player.Until("Caught!");
   player.Tap("Collect");
   player.Play(0);
-  constexpr platform::Guid GuildCoffer = *platform::Guid::Parse("f0da86f7-03fc-52b4-8262-297a651a2332");
-  EXPECT_EQ(ChestsInStock(player.Get<PlayerDataController>(), GuildCoffer), 1);
+  EXPECT_EQ(ChestsInStock(player.Get<PlayerDataController>(), chest), 1);
 
   // From now on, the goblin's information can be opened like that of any other symbol.
   const auto& imp = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), "bog_imp");

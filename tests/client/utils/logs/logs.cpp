@@ -2,7 +2,7 @@
 #include "client/utils/logs/execution_time_logger.h"
 #include "client/utils/spare/vx_log.h"
 #include "platform/async/application.h"
-#include "sandbox/services/simulated_device.h"
+#include "platform/services/link_opener.h"
 #include "tests/support/recorded_log.h"
 
 namespace client {
@@ -31,11 +31,12 @@ TEST_F(Logs, TheHistoryKeepsTheLastDistinctWarnings) {
 }
 
 TEST_F(Logs, AReportsDataCannotBreakOutOfItsLink) {
-  sandbox::Journal journal;
-  sandbox::SimulatedLinkOpener opener(journal);
-  DebugLogHistory::SendReport(opener, "1.4.7", "help@example.org", "&cc=x");
-  EXPECT_THAT(journal.Lines().at(0),
-              testing::ContainsRegex("mailto:help@example.org.*%0AJmNjPXgK%0D.*Version:%201.4.7"));
+  struct : platform::ILinkOpener {
+    std::string Opened;
+    void Open(std::string_view link) override { Opened = link; }
+  } phone;
+  DebugLogHistory::SendReport(phone, "1.4.7", "help@example.org", "&cc=x");
+  EXPECT_THAT(phone.Opened, testing::ContainsRegex("mailto:help@example.org.*%0AJmNjPXgK%0D.*Version:%201.4.7"));
 }
 
 TEST_F(Logs, TheLoggerStampsFiltersAndFillsIn) {

@@ -78,6 +78,7 @@ TEST(InventoryItems, AskNothingThatHasNoAnswer) {
 TEST(InventoryPicker, QueuesAPickerOfTheOtherSymbolsOnEveryTurn) {
   SpinBench bench({6, 1});
   bench.Game->GameSessionData.Features.ToggleStates[FeatureType::FilterLockedEntities] = false;
+  bench.Game->GameSessionData.StagesCompleted = 100;  // picks can have all rarities
   SymbolEntityMetadata& epic = bench.DefineSymbol(1);
   epic.Rarity = RarityType::Epic;
   SymbolEntityMetadata& rare = bench.DefineSymbol(1);
