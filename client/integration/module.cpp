@@ -33,7 +33,9 @@
 #include "platform/container/scope.h"
 #include "platform/core/description.h"
 #include "platform/core/per_application.h"
+#include "platform/device/application_events.h"
 #include "platform/device/preferences.h"
+#include "platform/reactive/timing.h"
 #include "platform/text/localization.h"
 #include "platform/web/web_client.h"
 
@@ -78,25 +80,38 @@ class PlayerIdFollower final : public platform::IInitializable, public platform:
   platform::Subscription _following;
 };
 
-// Tells the player when nothing can be saved any more, for example because the device is full. Otherwise the player
-// would notice only after a restart that all progress since then is lost.
+// While nothing can be saved, for example because the device is full, this tries again every few seconds, and as soon
+// as the player comes back from making room. It tells the player at once and after each stage, because a restart would
+// lose all progress since then.
 class FullDeviceNotice final : public platform::IInitializable, public platform::IDisposable {
  public:
-  explicit FullDeviceNotice(IToastProvider& toasts) : _toasts(toasts) {}
+  struct Needs {
+    IToastProvider& Toasts;
+    GameDataController& GameData;
+  };
+  explicit FullDeviceNotice(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override {
-    const auto tell = [this](bool canSave) {
+    const auto tell = [this](const auto&) {
       platform::Localization& texts = platform::TheLocalization();
-      if (!canSave)
-        _toasts.RequestToShowGeneralError(texts.Translate("Code/Progress Not Kept"), texts.Translate("Code/Make Room"));
+      if (!_preferences.CanSave().Value())
+        _needs.Toasts.RequestToShowGeneralError(texts.Translate("Code/Progress Not Kept"),
+                                                texts.Translate("Code/Make Room"));
     };
-    _watching = platform::PerApplication<platform::Preferences>().CanSave().Subscribe(tell);
+    const auto tryAgain = [this](const auto&) {
+      if (!_preferences.CanSave().Value()) _preferences.Save();
+    };
+    _preferences.CanSave().Subscribe(tell).AddTo(_watching);
+    _needs.GameData.StageCompletedIndex().Visual().Skip(1).Subscribe(tell).AddTo(_watching);
+    platform::Interval(std::chrono::seconds(5)).Subscribe(tryAgain).AddTo(_watching);
+    platform::TheApplicationEvents().PauseChanged.Add(tryAgain).AddTo(_watching);
   }
   void Dispose() override { _watching.Dispose(); }
 
  private:
-  IToastProvider& _toasts;
-  platform::Subscription _watching;
+  const Needs _needs;
+  platform::Preferences& _preferences = platform::PerApplication<platform::Preferences>();
+  platform::DisposalList _watching;
 };
 
 }  // namespace
@@ -122,7 +137,6 @@ extern const Module IntegrationModule = {
 
       // account/
       global.Register<PlayerIdFollower>();
-      global.Register<FullDeviceNotice>();
       global.Register<PlayerProfileContext>();
       global.Register<LoadPlayerCloudSave>();
       global.Register<TimeTravel>();
@@ -132,6 +146,7 @@ extern const Module IntegrationModule = {
       run.Register<CloudSaveEngineNotificationPolling>();
       run.Register<VxCloudSavePeriodicSaver>();
       run.Register<ClockJumps>();
+      run.Register<FullDeviceNotice>();
     }},
 };
 

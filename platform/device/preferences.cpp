@@ -143,7 +143,7 @@ void Preferences::ForgetPlayer() {
 bool Preferences::Save() {
   if (_writing.valid()) AwaitWriting();
   if (!_hasChanged || _path.empty()) return true;
-  const bool isSaved = Write(Text());
+  const bool isSaved = Write(Text(), /*logsError=*/_canSave.Value());
   _hasChanged = !isSaved;
   _canSave.Set(isSaved);
   return isSaved;
@@ -159,10 +159,11 @@ void Preferences::SaveSoon() {
   if (_writing.valid() && _writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready) AwaitWriting();
   if (!_hasChanged || _path.empty()) return;
   _hasChanged = false;
-  _writing = std::async(std::launch::async, [this, text = Text(), former = std::move(_writing)] {
-    if (former.valid()) former.wait();
-    return Write(text);
-  });
+  _writing =
+      std::async(std::launch::async, [this, text = Text(), logsError = _canSave.Value(), former = std::move(_writing)] {
+        if (former.valid()) former.wait();
+        return Write(text, logsError);
+      });
 }
 
 std::string Preferences::Text() const {
@@ -178,12 +179,12 @@ std::string Preferences::Text() const {
   return text;
 }
 
-bool Preferences::Write(std::string_view text) const {
+bool Preferences::Write(std::string_view text, bool logsError) const {
   try {
     if (_isFileInTheWay) throw Exception(_path + " could be neither read nor set aside");
     ReplaceFile(_path, text);
   } catch (const std::exception& error) {
-    Log::Error(fmt::format("The preferences were not saved: {}", error.what()));
+    if (logsError) Log::Error(fmt::format("The preferences were not saved: {}", error.what()));
     return false;
   }
   return true;

@@ -60,7 +60,8 @@ class Preferences {
   // Changes when values were deleted, so that code which has cached them notices it.
   std::uint32_t TimesCleared() const { return _timesCleared; }
 
-  // Does nothing if nothing has changed. An error is logged, and the next Save tries again.
+  // Does nothing if nothing has changed. After an error the next Save tries again. Only the first of several errors in
+  // a row is logged.
   bool Save();
   // False after an error, for example on a full device, until a later save succeeds.
   ReadOnlyReactiveProperty<bool> CanSave() const { return _canSave; }
@@ -82,7 +83,7 @@ class Preferences {
   void Set(StoredKey key, Value value);
   void Load();
   std::string Text() const;
-  bool Write(std::string_view text) const;
+  bool Write(std::string_view text, bool logsError) const;
   void AwaitWriting();
   void KeepFileAside(std::string_view reason);
 

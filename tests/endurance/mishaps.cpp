@@ -1,11 +1,14 @@
 // Accidents that aren't the player's fault and must cost them nothing.
 #include <filesystem>
+#include <fstream>
 
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/store/deliveries.h"
+#include "client/state/store/iap_manager.h"
 #include "client/state/store/orders.h"
+#include "client/state/store/products.h"
 #include "engine/model/notifications/tournament.h"
 #include "engine/model/player/player.h"
 #include "platform/core/files.h"
@@ -76,6 +79,106 @@ TEST(Mishap, AFullDeviceIsToldOfAndForgetsNoPayment) {
     again.Wait(2);
     EXPECT_EQ(Gems(), before + 200);
   }
+}
+
+TEST(Mishap, AFullDeviceThatGetsRoomSavesWithoutAnotherMove) {
+  for (const bool makesRoomElsewhere : {false, true}) {
+    SCOPED_TRACE(makesRoomElsewhere);
+    const TemporaryHome home;
+    GamePlayer player(Save().WithTheStagePaid(), In(home.Path, "The preferences were not saved"));
+    platform::Preferences& preferences = platform::PerApplication<platform::Preferences>();
+    preferences.Save();
+    const std::string draft = home.Path + "/preferences.new";
+    fs::create_directory(draft);
+    preferences.SetInt(platform::OfDevice("a change"), 1);
+    preferences.Save();
+    player.Until("Your progress isn't being kept");
+    player.Until([&] { return !player.Sees("Your progress isn't being kept"); }, "the notice has gone");
+    player.Tap("spin");
+    player.Tap("Sail on");
+    player.Until("Your progress isn't being kept");
+    player.Play(0);
+
+    if (makesRoomElsewhere) player.Pause();
+    fs::remove(draft);
+    makesRoomElsewhere ? player.Resume() : player.Wait(6);
+    const std::string run = preferences.GetString("GamesKey");
+    EXPECT_EQ(platform::Preferences(home.Path + "/preferences").GetString("GamesKey"), run);
+  }
+}
+
+TEST(Mishap, AClockThatIsSetWhileTheGameIsOpenEndsNoSeasonThatWasPaidFor) {
+  for (const double days : {30, -30}) {
+    SCOPED_TRACE(days);
+    GamePlayer player(Save().AtLevel(4));
+    player.Get<sandbox::SimulatedStore>().Deliver(client::ProductID_SeasonPassPremium, "paid");
+    player.Until([] { return SavedPlayer().SeasonPass->DidPay; }, "it is paid for");
+    // The server's clock stays right. Otherwise it follows the game's.
+    double ahead = 0;
+    const platform::FrameStep rightTime =
+        platform::Application::Loop().EveryFrame(platform::FramePhase::Input, [&player, &ahead] {
+          player.Get<sandbox::StandInServer>().SetTime(platform::Application::Loop().UtcNow().AddDays(-ahead));
+        });
+    for (const double turn : {days, -days}) {
+      ahead += turn;
+      player.Skip(24 * turn);
+      player.Play(1);
+      player.Wait(2);
+      EXPECT_TRUE(SavedPlayer().SeasonPass->DidPay);
+    }
+  }
+}
+
+const std::string AbbotsHoard = "com.tarnzel.quillmere.abbots_hoard";  // only messages know what it contains
+
+// The game is closed before the store answers.
+void OrderTheHoard(const std::string& home) {
+  GamePlayer player(Save().WithGems(0), {.Launch = {home}});
+  auto& store = player.Get<sandbox::SimulatedStore>();
+  store.Script = {sandbox::SimulatedStore::Outcome::Silence};
+  const auto order = platform::Make<client::Order>(AbbotsHoard);
+  using enum engine::MetaGameResourceType;
+  order->Goods = client::Goods{.Resources = {{HardCurrency, 300}, {SoftCurrency, 1'000'000}}};
+  player.Get<client::IAPManager>().Purchase(order, nullptr).Forget();
+  player.Until([&] { return store.Script.empty(); }, "the store has been asked");
+}
+
+TEST(Mishap, APaymentThatATabletHearsOfFirstIsLeftToThePhoneThatKnowsWhatItWasFor) {
+  const TemporaryHome phone, tablet;
+  const auto receipts = [](const TemporaryHome& home) { return home.Path + "/receipts.txt"; };
+  OrderTheHoard(phone.Path);
+  std::ofstream(receipts(tablet)) << "paid " << AbbotsHoard << " \"number 17\"\n";
+  {
+    GamePlayer player(Save(), {.Launch = {tablet.Path}});
+    player.Until("number 17");
+    player.Restart();
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("number 17")) << "it is told once";
+  }
+  // Both devices have the same customer.
+  fs::copy_file(receipts(tablet), receipts(phone), fs::copy_options::overwrite_existing);
+  GamePlayer player(Game(), {.Launch = {phone.Path}});
+  player.Wait(2);
+  EXPECT_EQ(Gems(), 300);
+  EXPECT_THAT(platform::ReadFile(receipts(phone)), testing::HasSubstr("confirmed"));
+}
+
+TEST(Mishap, AnOrderWithAnUnreadableWordBringsTheRestAndIsKeptForSupport) {
+  const TemporaryHome home;
+  OrderTheHoard(home.Path);
+  std::string orders;
+  {
+    platform::Preferences preferences(home.Path + "/preferences");
+    orders = preferences.GetString("StoreOrders");
+    orders.at(orders.find("HardCurrency")) = '?';
+    preferences.SetString(platform::OfDevice("StoreOrders"), orders);
+    preferences.Save();
+  }
+  GamePlayer player(Game(), In(home.Path, AnyRemark));
+  player.Get<sandbox::SimulatedStore>().Deliver(AbbotsHoard, "paid");
+  player.Wait(2);
+  EXPECT_GE(SavedPlayer().Resources.GetValueByType(engine::MetaGameResourceType::SoftCurrency), 1'000'000);
+  EXPECT_EQ(platform::PerApplication<platform::Preferences>().GetString("StoreOrders.unreadable-1"), orders);
 }
 
 TEST(Mishap, AnAdvertIsOnTheDiskOnlyTogetherWithWhatItWasWatchedFor) {

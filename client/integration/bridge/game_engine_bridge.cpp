@@ -56,7 +56,8 @@ Reply<PostSymbolPickRvOfferResponse> GameEngineBridge::HandlePostSymbolPickRvOff
 }
 
 Reply<StateRefreshResponse> GameEngineBridge::RequestRefreshGameState() {
-  return APIRequest(__func__, {Source::Sync}, NoMirror, [](GameApi& api) { return api.RefreshState(); });
+  return APIRequest(__func__, {.SourceType = Source::Sync, .MovesNothing = true}, NoMirror,
+                    [](GameApi& api) { return api.RefreshState(); });
 }
 
 Reply<PickEntityResponse> GameEngineBridge::PickEntity(PickEntityRequest request) {

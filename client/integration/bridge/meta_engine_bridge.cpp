@@ -231,7 +231,10 @@ class MetaEngineBridge final : public IMetaEngineBridge {
 
   Reply<GetTournamentsResponse> GetTournaments(std::optional<platform::DateTime> startingDate) override {
     const platform::CancellationSource source;
-    return APIRequest({__func__, {Source::Sync}, {ResponseResultType::TimeOut, ResponseResultType::Fail}, {source}},
+    return APIRequest({__func__,
+                       {.SourceType = Source::Sync, .MovesNothing = true},
+                       {ResponseResultType::TimeOut, ResponseResultType::Fail},
+                       {source}},
                       [=](GameApi& api) { return api.GetTournaments({startingDate, source.Token()}); });
   }
 
@@ -278,7 +281,7 @@ class MetaEngineBridge final : public IMetaEngineBridge {
 
   Reply<RefreshPlayerDataResponse> RefreshPlayerData() override {
     co_await _needs->PlayerData.AwaitPlayerDataLock();
-    const auto response = co_await APIRequest({"RefreshPlayerData", {Source::Sync}},
+    const auto response = co_await APIRequest({"RefreshPlayerData", {.SourceType = Source::Sync, .MovesNothing = true}},
                                               [](GameApi& api) { return api.RefreshPlayerData({}); });
     ApplyPlayer(*response, _needs->PlayerData, OnRefusal::KeepQuiet);
     co_return response;

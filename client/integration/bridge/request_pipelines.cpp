@@ -75,7 +75,7 @@ Task<> RequestPipelines::Ask(const Call<Base>& call, const std::string& requestN
   engine::GameApi& api = _needs->Engine.GameApi();
   // Requests that move no goods give no reward for an advert. They can come at any time: for example, the save is
   // uploaded when the game is paused.
-  if (cause.SourceType != AnalyticPlayerDataMovementSourceType::DontSend) {
+  if (cause.SourceType != AnalyticPlayerDataMovementSourceType::DontSend && !cause.MovesNothing) {
     for (const std::string& advert : _needs->Grants.TakeRedeemed()) api.Once(advert);
   }
   co_await UnlessClosed(call.Start(api));

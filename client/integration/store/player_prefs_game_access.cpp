@@ -8,6 +8,7 @@
 #include "engine/foundations/debug.h"
 #include "engine/meta/online/player_profile.h"
 #include "engine/meta/online/sync_agent.h"
+#include "engine/meta/online/tournaments/score.h"
 #include "engine/meta/save/unplayable_runs.h"
 #include "engine/model/notifications/notification.h"
 #include "engine/model/player/player.h"
@@ -67,16 +68,29 @@ PlayerPrefsGameAccess::PlayerPrefsGameAccess(const Needs& needs) : _needs(needs)
                                        TournamentLocalDataKey};
   auto& preferences = platform::PerApplication<platform::Preferences>();
   for (const std::string_view key : obsolete) preferences.DeleteKey(key);
-  // If the player is lost, the next one must not go on with that player's runs and notes.
-  if (!_stored->Player.Value() && preferences.HasKey(GamesKey)) {
-    preferences.ForgetPlayer();
-    _stored->Player.KeepDamage();
-  }
+  if (!_stored->Player.Value() && preferences.HasKey(GamesKey)) ForgetLostPlayer();
   LoadQueue(_stored->ClientServerSyncBackLog);
   LoadQueue(_stored->NotificationQueue);
 }
 
 PlayerPrefsGameAccess::~PlayerPrefsGameAccess() = default;
+
+// The next player must not go on with the runs and the client's notes of a player whose record is lost. If the server
+// still knows the lost player, the scores of their races are sent before it gives them back.
+void PlayerPrefsGameAccess::ForgetLostPlayer() {
+  std::vector<BacklogRequest> scores = _stored->ClientServerSyncBackLog.Value();
+  std::erase_if(scores, [](const BacklogRequest& entry) {
+    return !entry || !entry->Request.As<const engine::SyncScoreWithServerRequest>();
+  });
+  const engine::TournamentScoreDataLocalCache best = _stored->TournamentScore.Value();
+  _stored->Games.Set({});
+  platform::PerApplication<platform::Preferences>().ForgetPlayer();
+  _stored->Player.KeepDamage();
+  _stored->Games.KeepAsDamaged();
+  if (scores.empty()) return;
+  _stored->ClientServerSyncBackLog.Set(std::move(scores));
+  _stored->TournamentScore.Set(best);
+}
 
 void PlayerPrefsGameAccess::KeepSaveAsFound() {
   _stored->Player.KeepAsFound();

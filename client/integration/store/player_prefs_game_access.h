@@ -92,6 +92,7 @@ class PlayerPrefsGameAccess final : public engine::IGameDataAccess {
     StoredEntry<std::vector<Notification>> NotificationQueue;
   };
 
+  void ForgetLostPlayer();
   engine::MemoryDataAccess& Runs();
   void StoreRuns();
 

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/store/deliveries.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/model/notifications/account.h"
 #include "platform/scene/scenes.h"
@@ -23,6 +24,7 @@ platform::Task<> CloudSavePopup::Converse(SaveOffer notification) {
   _needs->Notifications.Clear();
   const auto response = co_await _needs->MetaBridge.TrySyncPlayerSaveData(notification);
   ApplyPlayer(*response, _needs->PlayerData);
+  co_await _needs->Descriptions.RefreshUnlocked();
   using namespace SceneConsts;
   co_await _needs->Scenes.HardResetAll(
       {Preloader, Common, Tutorial, Game, TopBar, NavigationBar, LoadingScreen, Toasts, "CloudSavePopUp"});

@@ -8,6 +8,7 @@
 namespace client {
 
 class Deliveries;
+class DescriptionParser;
 class EngineNotificationsContainer;
 class IMetaEngineBridge;
 class PlayerDataController;
@@ -19,6 +20,7 @@ class CloudSavePopup final : public ChoicePopup {
     PlayerDataController& PlayerData;
     ScenesController& Scenes;
     EngineNotificationsContainer& Notifications;
+    DescriptionParser& Descriptions;
   };
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);

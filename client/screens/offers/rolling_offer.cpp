@@ -163,8 +163,10 @@ Task<> RollingWindow::CreateOffers() {
   // Another device may have taken offers without telling the service. The engine gives each only once.
   std::int32_t next = _offerIndexPlayerPref.Value();
   while (next < std::ssize(offers) && _needs->Orders.IsServed(offers[next].Rewards->Source.Grant)) ++next;
-  if (next != _offerIndexPlayerPref.Value()) _offerIndexPlayerPref.Set(next);
-  MeetOtherDevices();
+  if (next != _offerIndexPlayerPref.Value()) {
+    _offerIndexPlayerPref.Set(next);
+    MeetOtherDevices();
+  }
   for (std::int32_t index = 0; index < std::ssize(offers); ++index) {
     RollingOfferItemView& item = _item.Instantiate(*_itemsArea);
     item.SetData(offers[index]);

@@ -129,12 +129,17 @@ std::vector<ClientRewardData> KinoaRewardsModel::GetRewards() const {
 }
 
 Goods KinoaRewardsModel::ToGoods() const {
-  Goods goods{.Resources = MetaGameResources,
-              .BoosterMinutes = BoosterDurationInMinutes,
-              .SourceType = static_cast<std::int32_t>(Source.MovementSourceType),
+  Goods goods{.SourceType = static_cast<std::int32_t>(Source.MovementSourceType),
               .SourceName = Source.SourceAdditionalInfo,
               .SourceId = Source.SourceAdditionalInfoGuid};
-  for (const auto& [chest, count] : Chests) goods.Chests.Set(chest->Id(), count);
+  // A message may contain a wrong amount. The engine would take it from the player.
+  for (const auto& [currency, amount] : MetaGameResources) {
+    if (amount > 0) goods.Resources.Set(currency, amount);
+  }
+  for (const auto& [chest, count] : Chests) {
+    if (count > 0) goods.Chests.Set(chest->Id(), count);
+  }
+  if (BoosterDurationInMinutes > 0) goods.BoosterMinutes = BoosterDurationInMinutes;
   return goods;
 }
 

@@ -44,8 +44,7 @@ std::vector<ClientRewardData> Gained(const engine::PlayerDTO& before, const engi
   return rewards;
 }
 
-// True for a product that was bought through a message, if its contents are unknown. Only the device on which it was
-// bought knew them, and after a reinstallation they are lost.
+// True if neither the order nor the content says what the product contains.
 bool HasLostItsContents(const Order& order, const VarnholdResourceProvider& resourceProvider) {
   return !order.Goods && !order.Voucher && !IsInContent(resourceProvider, order.ProductId);
 }
@@ -80,7 +79,10 @@ Task<bool> Deliveries::Deliver(Ref<Order> order) {
 Task<bool> Deliveries::DeliverLate(Ref<Order> order) {
   const Ref<const engine::PlayerDTO> before = _needs->PlayerData.LastPlayerDto().Value();
   if (!co_await Deliver(order)) {
-    if (HasLostItsContents(*order, _needs->Resources)) LeaveToSupport(order);
+    if (HasLostItsContents(*order, _needs->Resources)) {
+      _needs->Orders.StrikeOut(order);
+      TellOfUnknownContents(order->TransactionId.value_or(""));
+    }
     co_return false;
   }
   const auto bundle = FindBundleOfProduct(_needs->Resources, order->ProductId);
@@ -90,13 +92,14 @@ Task<bool> Deliveries::DeliverLate(Ref<Order> order) {
   co_return true;
 }
 
-// Tells the player once to contact support, who need only the store's number of the payment.
-void Deliveries::LeaveToSupport(const Ref<Order>& order) {
-  _needs->Orders.StrikeOut(order);
+void Deliveries::TellOfUnknownContents(const std::string& transactionId) {
+  const Grant notice("notice of payment " + transactionId);
+  if (_needs->Orders.IsServed(notice)) return;
+  _needs->Orders.MarkServed(notice);
   platform::Localization& texts = platform::TheLocalization();
   _needs->Toasts.RequestToShowGeneralError(
       texts.Translate("Code/Payment Arrived"),
-      platform::Format(texts.Translate("Code/Support Will Settle It"), order->TransactionId.value_or("")));
+      platform::Format(texts.Translate("Code/Support Will Settle It"), transactionId));
 }
 
 Task<> Deliveries::DeliverWhatIsOwed() {

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "platform/async/task.h"
 
@@ -47,13 +48,15 @@ class Deliveries {
   platform::Task<bool> Deliver(platform::Ref<Order> order);
   // For an order for which no code waits any more. Tells the player what it contained.
   platform::Task<bool> DeliverLate(platform::Ref<Order> order);
+  // For a payment of which this device doesn't know what it was for. Tells the player once where the goods will come.
+  // Support needs only the store's number of the payment.
+  void TellOfUnknownContents(const std::string& transactionId);
   // To be called at each start, and when another save has replaced the player's.
   platform::Task<> DeliverWhatIsOwed();
 
  private:
   platform::Task<bool> GiveAllParts(platform::Ref<const Order> order);
   platform::Task<bool> GiveGoods(platform::Ref<const Order> order);
-  void LeaveToSupport(const platform::Ref<Order>& order);
   bool IsDue(const Order& order, std::string_view part) const;
   bool Apply(const engine::BaseNonGameResponse& response);
 

@@ -251,6 +251,13 @@ Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduc
   return _pending->Order->ProductId == product.Id && !_pending->Order->TransactionId ? _pending : nullptr;
 }
 
+// Only the device that bought a message's offer knows what it contained. Another one leaves the payment alone, so that
+// the store reports it to that device as well.
+bool IAPManager::IsForAnotherDevice(const StoreProduct& product) const {
+  return !IsInContent(_needs.Resources, product.Id) && !_needs.Orders.FindUnpaid(product.Id) &&
+         !_needs.Orders.Knows(product.TransactionId);
+}
+
 Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
   if (_needs.Orders.Knows(product.TransactionId)) return nullptr;
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
@@ -272,6 +279,7 @@ Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
 }
 
 Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
+  if (IsForAnotherDevice(product)) co_return _needs.Deliveries.TellOfUnknownContents(product.TransactionId);
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   const Ref<Order> order = NotePayment(product);
   ConfirmOnceNoted(product.TransactionId).Forget();

@@ -3,7 +3,8 @@
 // new one ends the last.
 //
 // Everything that the store reports as paid is given to the player once, even if no code waits for it any more or the
-// game has been restarted. The order book remembers what the payment was for.
+// game has been restarted. The order book remembers what the payment was for. If only another device can know that, the
+// payment is left to that device.
 #pragma once
 
 #include <optional>
@@ -97,6 +98,7 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<> StopWaitingInTheEnd(platform::Ref<PendingPurchase> purchase);
   platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
   platform::Task<> OnPurchaseProcessed(platform::StoreProduct product);
+  bool IsForAnotherDevice(const platform::StoreProduct& product) const;
   // Returns nothing if the product doesn't have to be given.
   platform::Ref<Order> NotePayment(const platform::StoreProduct& product);
   platform::Task<> ConfirmOnceNoted(std::string transactionId);

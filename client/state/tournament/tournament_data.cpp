@@ -10,9 +10,22 @@
 #include "engine/dto/game_dto.h"
 #include "engine/dto/responses/tournament_responses.h"
 #include "platform/scene/assets.h"
+#include "platform/text/characters.h"
 #include "platform/text/localization.h"
 
 namespace client {
+
+namespace {
+
+// Names come from the server. To lay out a very long one would take seconds.
+std::string ShortName(std::string_view name) {
+  int letters = 40;
+  const auto end =
+      std::ranges::find_if(name, [&](char byte) { return platform::BeginsCodePoint(byte) && letters-- == 0; });
+  return {name.begin(), end};
+}
+
+}  // namespace
 
 platform::Ptr<const TournamentPlayerRowModel> TournamentHeroData::MyRow() const {
   const auto row = std::ranges::find_if(TournamentPlayerRowModels, &TournamentPlayerRowModel::IsYou);
@@ -45,7 +58,7 @@ std::vector<TournamentPlayerRowModel> TournamentRowFactory::Create(const engine:
     rows.push_back({.RankIndex = rank,
                     .AvatarImage = _needs.Pictures.TryGetImage(entry.PictureUri),
                     .HeroImage = _needs.Resources.GetHero(entry.HeroType).Sprite(),
-                    .AvatarName = entry.Name,
+                    .AvatarName = ShortName(entry.Name),
                     .Score = entry.Score,
                     .RewardPackType = _packs->GetRewardPackType(rank),
                     .Rewards = rank >= 0 && rank < std::ssize(rewards) ? rewards[rank] : engine::ConcreteRewards(),

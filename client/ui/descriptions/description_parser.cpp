@@ -102,9 +102,7 @@ void DescriptionParser::Initialize() {
     if (std::exchange(_knownPlayer, id) != id) RefreshUnlocked().Forget();
   };
   const auto onNotification = [this](const auto& added) {
-    if (const auto unlocked = platform::As<const engine::EntityUnlockedNotification>(added.Value)) {
-      Markup().Unlock(unlocked->EntityId);
-    }
+    if (platform::Is<engine::EntityUnlockedNotification>(added.Value)) RefreshUnlocked().Forget();
   };
   _needs.PlayerData.LastPlayerDto().Subscribe(onPlayer).AddTo(_subscriptions);
   _needs.Notifications.Notifications().ObserveAdd().Subscribe(onNotification).AddTo(_subscriptions);

@@ -54,6 +54,8 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   ~DescriptionParser() override;
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
+  // To be called when another save of the same player has been loaded. Everything else is noticed here.
+  platform::Task<> RefreshUnlocked();
 
   // <#…> may contain a name or an id.
   std::string ParseDescription(std::string_view description);
@@ -77,7 +79,6 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& name, bool isUpgraded);
   std::string NamePictures(std::string description) const;
   std::string Illustrate(std::string parsed);
-  platform::Task<> RefreshUnlocked();
 
   const Needs _needs;
 

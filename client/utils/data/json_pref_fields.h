@@ -30,8 +30,8 @@ class StructPlayerPrefField final : public BasePlayerPrefField<T> {
 };
 
 // For an object that is changed in place. Its writes are frequent and large, so it doesn't save the preferences: that
-// happens at the end of the engine's request. If the text can't be read, it is kept under another key, and the default
-// is used.
+// happens at the end of the engine's request. If the text or a part of it can't be read, the text is kept under another
+// key. What can be read is used, and otherwise the default.
 template <class T>
 class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
   using Reference = platform::Ref<T>;
@@ -61,8 +61,9 @@ class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
                                  const std::optional<TextCipher>& cipher = std::nullopt) {
     if (rawData.empty()) return {defaultValue(), false};
     const std::optional<std::string> decrypted = cipher ? cipher->Decrypt(rawData) : std::nullopt;
-    const auto data = JsonUtil::Deserialize<Reference>(decrypted ? *decrypted : rawData);
-    return {data ? data : defaultValue(), !data};
+    Reference data;
+    const bool isWhole = JsonUtil::Read(decrypted ? *decrypted : rawData, data) == JsonUtil::Legible::All && data;
+    return {data ? data : defaultValue(), !isWhole};
   }
 
  protected:
@@ -71,7 +72,8 @@ class ClassPlayerPrefField : public BasePlayerPrefField<platform::Ref<T>> {
     const ParsedData parsed = ParseRawData(text, [this] { return this->DefaultValue(); }, _cipher);
     _isLastLoadedValueCorrupted = parsed.IsCorrupted;
     if (parsed.IsCorrupted) PlayerPrefUtil::KeepUnreadableText(this->Key(), text);
-    return parsed.IsCorrupted || text.empty() ? this->StoreDefault() : parsed.Data;
+    if (parsed.IsCorrupted || text.empty()) SetPlayerPrefData(parsed.Data);
+    return parsed.Data;
   }
   void SetPlayerPrefData(const Reference& value) override {
     if (!value) return StoreText({});

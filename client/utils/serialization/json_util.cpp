@@ -9,23 +9,29 @@
 
 namespace client {
 
-void JsonUtil::Populate(std::string_view data, const platform::Type& type, void* value) {
-  for (const platform::JsonProblem& problem : platform::ReadJson(data, type, value)) {
-    if (problem.Path.empty()) throw platform::Exception(problem.Message);
+std::string JsonUtil::Populate(std::string_view data, const platform::Type& type, void* value) {
+  std::string problems;
+  for (const auto& [path, message] : platform::ReadJson(data, type, value)) {
+    if (path.empty()) throw platform::Exception(message);
+    problems += fmt::format("{}{}: {}", problems.empty() ? "" : "\n", path, message);
   }
+  return problems;
 }
 
-bool JsonUtil::Read(std::string_view data, const platform::Type& type, void* value) {
+JsonUtil::Legible JsonUtil::Read(std::string_view data, const platform::Type& type, void* value) {
+  Legible legible = Legible::Parts;
+  std::string account;
   try {
-    Populate(data, type, value);
-    return true;
+    account = Populate(data, type, value);
+    if (account.empty()) return Legible::All;
   } catch (const std::exception& error) {
-    const std::string account = platform::DescribeException(error);
-    CrashlyticsBridge::Log(fmt::format("{0}\n\r\n\r{1}", account, data));
-    platform::Log::Error(account);
-    platform::Log::Error(data);
-    return false;
+    account = platform::DescribeException(error);
+    legible = Legible::Nothing;
   }
+  CrashlyticsBridge::Log(fmt::format("{0}\n\r\n\r{1}", account, data));
+  platform::Log::Error(account);
+  platform::Log::Error(data);
+  return legible;
 }
 
 std::optional<std::string> JsonUtil::Write(const platform::Type& type, const void* value, platform::JsonLayout layout) {

@@ -1,5 +1,5 @@
-// JSON for small records of the client. If a text can't be read, that is reported. Only PopulateObject throws. Dates
-// can have any ISO format.
+// JSON for small records of the client. If a text or a part of it can't be read, that is reported. Parts that can't be
+// read keep their defaults. Only PopulateObject throws. Dates can have any ISO format.
 #pragma once
 
 #include <optional>
@@ -12,11 +12,16 @@ namespace client {
 
 class JsonUtil {
  public:
-  // Absent if the text isn't JSON or isn't a T. If only one member doesn't fit, that keeps its default.
+  enum class Legible { Nothing, Parts, All };
+  template <class T>
+  static Legible Read(std::string_view data, T& value) {
+    return Read(data, platform::TypeOf<T>(), &value);
+  }
+  // Absent if the text isn't JSON or isn't a T.
   template <class T>
   static std::optional<T> TryDeserialize(std::string_view data) {
     T value{};
-    return Read(data, platform::TypeOf<T>(), &value) ? std::optional<T>(std::move(value)) : std::nullopt;
+    return Read(data, value) == Legible::Nothing ? std::nullopt : std::optional<T>(std::move(value));
   }
   template <class T>
   static T Deserialize(std::string_view data) {
@@ -30,7 +35,7 @@ class JsonUtil {
     return Write(platform::TypeOf<T>(), &toSerialize, layout);
   }
 
-  // Throws if the text can't be read.
+  // Throws if nothing can be read. Doesn't report parts.
   template <class T>
   static void PopulateObject(std::string_view data, T& target) {
     Populate(data, platform::TypeOf<T>(), &target);
@@ -40,8 +45,9 @@ class JsonUtil {
   static bool IsValidJson(std::string_view strInput);
 
  private:
-  static void Populate(std::string_view data, const platform::Type& type, void* value);
-  static bool Read(std::string_view data, const platform::Type& type, void* value);
+  // Returns the problems of parts.
+  static std::string Populate(std::string_view data, const platform::Type& type, void* value);
+  static Legible Read(std::string_view data, const platform::Type& type, void* value);
   static std::optional<std::string> Write(const platform::Type& type, const void* value, platform::JsonLayout layout);
 };
 

@@ -1,5 +1,6 @@
 #include "client/utils/time/remote_time.h"
 
+#include <cmath>
 #include <ctime>
 #include <iomanip>
 #include <sstream>
@@ -48,6 +49,7 @@ std::optional<DateTime> ParseHttpDate(std::string_view text) {
 }
 
 struct TrustedClock {
+  static constexpr double LeastJump = 60;  // seconds
   static constexpr auto RetryTime = std::chrono::seconds(5);
   static constexpr int MaxRetryAttempts = 10;
 
@@ -65,16 +67,24 @@ struct TrustedClock {
   }
 
   Task<bool> Refresh() {
-    const DateTime askedAt = Application::Loop().UtcNow();
+    const DateTime askedAt = Application::Loop().UtcNow(), beginning = BeginningByDeviceClock();
     const std::optional<DateTime> answer = co_await AskServer();
     if (!answer) {
       RetryRefreshCacheJob().Forget();
       co_return false;
     }
     Offset = *answer - askedAt;
+    Beginning = beginning;
     IsRetrying = false;
     Succeeded.OnNext();
     co_return true;
+  }
+
+  // The server's time is counted on with the device's clock, so it would be wrong after that was set.
+  void AskAgainIfDeviceClockWasSet() {
+    if (!Offset || std::abs((BeginningByDeviceClock() - Beginning).TotalSeconds()) < LeastJump) return;
+    Offset.reset();
+    TryRefreshLocalCache().Forget();
   }
 
   Task<> RetryRefreshCacheJob() {
@@ -93,6 +103,7 @@ struct TrustedClock {
   std::function<bool()> IsReachable;
 
   std::optional<TimeSpan> Offset;  // difference between the server's clock and the device's
+  DateTime Beginning;              // when the server was asked
   bool IsRetrying = false;
   int RetryJobs = 0;
   SingleExecutionTask<bool> Request{[this] { return Refresh(); }};
@@ -106,6 +117,11 @@ struct TrustedClock {
 TrustedClock& Trusted() { return platform::PerApplication<TrustedClock>(); }
 
 }  // namespace
+
+DateTime BeginningByDeviceClock() {
+  const platform::MainLoop& loop = Application::Loop();
+  return loop.UtcNow().AddSeconds(-loop.Seconds(platform::Clock::Real));
+}
 
 Task<std::optional<DateTime>> WWWUtil::GetUtcTimeFromTimeServer(platform::Ptr<platform::IWebClient> web,
                                                                 std::string address) {
@@ -133,6 +149,7 @@ void RemoteTime::Init(platform::IWebClient& web, std::string remoteTimeServer, s
 bool RemoteTime::HasServer() { return !Trusted().Server.empty(); }
 
 std::optional<DateTime> RemoteTime::GetCachedRemoteTime() {
+  Trusted().AskAgainIfDeviceClockWasSet();
   if (!Trusted().HasLocalCache()) return std::nullopt;
   return Application::Loop().UtcNow() + *Trusted().Offset - TimeSpan::FromSeconds(10);
 }

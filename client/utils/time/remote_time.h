@@ -1,6 +1,6 @@
 // The time on a server, because the device's clock may be wrong, and two checks for a connection. It asks the server at
-// the start and after every pause, and then counts on. If that fails, it tries ten more times in the background.
-// Failures aren't logged.
+// the start, after every pause and after the device's clock was set, and then counts on. If that fails, it tries ten
+// more times in the background. Failures aren't logged.
 #pragma once
 
 #include <functional>
@@ -16,6 +16,10 @@ class IWebClient;
 }
 
 namespace client {
+
+// When the game began, according to the device's clock and to how long the game has run. So it changes if that clock is
+// set, or if the game has slept.
+platform::DateTime BeginningByDeviceClock();
 
 class WWWUtil {
  public:
@@ -34,7 +38,8 @@ class RemoteTime {
                    std::function<bool()> isReachable = nullptr);
 
   static bool HasServer();
-  // In UTC, minus ten seconds to be safe. Absent before the server's first answer, after a pause, and during retries.
+  // In UTC, minus ten seconds to be safe. Absent before the server's first answer, during retries, and until the server
+  // has answered again after a pause or a change of the device's clock.
   static std::optional<platform::DateTime> GetCachedRemoteTime();
   static platform::Observable<> OnGetCurrentRemoteTimeSuccess();
 

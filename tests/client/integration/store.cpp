@@ -8,7 +8,9 @@
 #include "engine/config/loading/content_folder.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/time_utils.h"
+#include "engine/meta/online/cloud_save.h"
 #include "engine/meta/online/sync_agent.h"
+#include "engine/meta/online/tournaments/score.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
@@ -124,6 +126,31 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
     Store().ForgetPlayer();  // this also happens when the player's older save comes back from the cloud
     EXPECT_EQ(Preferences.GetString(key + ".damaged"), text);
   }
+}
+
+TEST_F(LocalStore, OfALostPlayerGivesTheNextOneNothingAndStillSendsTheirScore) {
+  StartRun();
+  const std::string games = Preferences.GetString("GamesKey");
+  const platform::DateTime day = platform::DateTime::UnixEpoch().AddDays(20'000);
+  const auto score = Make<engine::ClientServerBacklogRequestModel>();
+  const auto upload = Make<engine::ClientServerBacklogRequestModel>();
+  score->Request = Make<engine::SyncScoreWithServerRequest>(Store().GetPlayerState()->Id, day);
+  upload->Request = Make<engine::SyncLocalSaveWithServerRequest>(7);
+  Store().EnqueueClientServerSyncBacklog(upload);
+  Store().EnqueueClientServerSyncBacklog(score);
+  Store().SetTournamentScoreDataLocalCache({day, 900});
+  BooleanPlayerPrefField(OfPlayer("SeenHint")).Set(true);
+  Preferences.SetString(platform::OfPlayer("PlayerKey"), "{");
+
+  Restart();
+  EXPECT_TRUE(Store().WasSaveDamaged());
+  EXPECT_TRUE(Store().GetAllGames().empty());
+  EXPECT_FALSE(Preferences.HasKey("SeenHint"));
+  EXPECT_TRUE(Store().TryDequeueClientServerSyncBacklog()->Request.As<const engine::SyncScoreWithServerRequest>());
+  EXPECT_TRUE(Store().IsClientServerSyncBacklogEmpty());
+  EXPECT_EQ(Store().GetTournamentScoreDataLocalCache().MaxScore, 900);
+  EXPECT_EQ(Preferences.GetString("PlayerKey.damaged"), "{");
+  EXPECT_EQ(Preferences.GetString("GamesKey.damaged"), games);
 }
 
 // A run's save contains the rules that the run began with, even if later versions of the game no longer have them.

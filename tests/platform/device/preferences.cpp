@@ -103,7 +103,8 @@ TEST_F(PreferencesFile, AFailedSaveKeepsTheOldFileAndIsTriedAgain) {
   preferences.Save();
   std::filesystem::create_directory(Path + ".new");
   preferences.SetInt(OfPlayer("A"), 2);
-  EXPECT_FALSE(preferences.Save());
+  for (int tries = 0; tries < 2; ++tries) EXPECT_FALSE(preferences.Save());
+  EXPECT_EQ(Logged.Errors.size(), 1) << "only the first failure is logged";
   EXPECT_FALSE(preferences.CanSave().Value());
   EXPECT_EQ(Preferences(Path).GetInt("A"), 1);
   std::filesystem::remove(Path + ".new");

@@ -90,7 +90,7 @@ Task<ClientServerSyncResult> TryClaimTournamentFromServerHandler::Handle(
     result.Notifications.push_back(unclaimed);
     _messages.PushMessage(unclaimed);
   }
-  _dataAccess.RemoveCurrentActiveTournamentDate();
+  ForgetEndThatHasPassed();
   co_return result;
 }
 
@@ -111,8 +111,8 @@ bool TryClaimTournamentFromServerHandler::IsKnown(platform::DateTime start) {
   return player.ServedGrants.Contains(GrantOfTournament(start)) || std::ranges::any_of(notifications, isItsPrize);
 }
 
-// The server has no reward although the tournament has ended: another device has received it, or an answer was lost.
-// Without this, each start would announce the end again.
+// Without this, each start would announce the end again. If the result was that of an earlier tournament, the player
+// may be in the next one, which goes on.
 void TryClaimTournamentFromServerHandler::ForgetEndThatHasPassed() {
   const std::optional<platform::DateTime> end = _dataAccess.GetActiveTournamentEndDate();
   if (end && *end <= _timeUtils.GetCurrentUtcDateTime()) _dataAccess.RemoveCurrentActiveTournamentDate();

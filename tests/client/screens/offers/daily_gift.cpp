@@ -81,21 +81,21 @@ TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::IsEmpty());
 }
 
-TEST_F(DailyGift, ATrackOfThemBeginsAnewAndTheSeventhIsFollowedByTheOfferOfReminders) {
+TEST_F(DailyGift, ATrackOfThemBeginsAnewAndTheSeventhIsFollowedByTheOfferOfRemindersHoweverSoonItIsClosed) {
   const DailyBonusClientModel& gift = Player.Get<DailyBonusClientModel>();
   std::vector<int> asked;
   for (int day = 0; day < 21; ++day) {
     ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
     OpenFromTheShop();
     Player.Tap("claimButton");
+    Player.Tap("close");
+    Player.UntilClosed("DailyRewards");
     Player.Wait(2);
     if (Player.IsOpen("LocalNotificationPopup")) {
       asked.push_back(day + 1);
       Player.Tap("declineButton");
       Player.UntilClosed("LocalNotificationPopup");
     }
-    Player.Tap("close");
-    Player.UntilClosed("DailyRewards");
     Player.Skip(24);
     Finish(Player, Player.Get<IMetaEngineBridge>().RefreshPlayerData());
   }

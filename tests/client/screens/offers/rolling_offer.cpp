@@ -23,6 +23,25 @@ struct RollingOffer : OffersTest {
     Player.Tap("close");
     Player.UntilClosed("RollingOffer");
   }
+  // `connection` is that of the other device.
+  void ExpectToGoOnAfterAnotherDevice(platform::LiveOpsStatus connection = platform::LiveOpsStatus::Success) {
+    const std::int64_t gems = Gems(), florins = Florins();
+    Begin();
+    Service().Status = connection;
+    TakeNext();
+    Close();
+
+    // Now the game acts as a second device, which hasn't received the message yet.
+    platform::PerApplication<platform::Preferences>().DeleteKey("RollingOfferGuidKey");
+    Player.Restart();
+    Player.Until([&] { return IsInInbox("stepping_stones"); }, "it is back");
+    Player.Tap("Shop");
+    Player.Tap("rollingOffer");
+    Player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+    TakeNext();
+    EXPECT_EQ(Florins(), florins + 100);
+    EXPECT_EQ(Gems(), gems + 15);
+  }
 };
 
 TEST_F(RollingOffer, IsTakenInOrderAcrossARestartAndEndsWithItsLastOffer) {
@@ -81,22 +100,11 @@ TEST_F(RollingOffer, GoesOnFromAStepThatWasPaidForAfterTheGameHadClosed) {
   EXPECT_EQ(Gems(), gems + 250 + 15);
 }
 
-TEST_F(RollingOffer, GoesOnWhereAnotherDeviceHasStopped) {
-  const std::int64_t gems = Gems(), florins = Florins();
-  Begin();
-  TakeNext();
-  Close();
+TEST_F(RollingOffer, GoesOnWhereAnotherDeviceHasStopped) { ExpectToGoOnAfterAnotherDevice(); }
 
-  // Now the game acts as a second device, which hasn't received the message yet.
-  platform::PerApplication<platform::Preferences>().DeleteKey("RollingOfferGuidKey");
-  Player.Restart();
-  Player.Until([&] { return IsInInbox("stepping_stones"); }, "it is back");
-  Player.Tap("Shop");
-  Player.Tap("rollingOffer");
-  Player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
-  TakeNext();
-  EXPECT_EQ(Florins(), florins + 100);
-  EXPECT_EQ(Gems(), gems + 15);
+TEST_F(RollingOffer, GoesOnAlsoIfTheServiceNeverHeardOfTheOtherDevice) {
+  Player.ExpectError("GenericCrashlyticsException: Failed to update Kinoa about claimed stage");
+  ExpectToGoOnAfterAnotherDevice(platform::LiveOpsStatus::ConnectionError);
 }
 
 TEST_F(RollingOffer, EndsAtAMissingPictureClosesWithItsMessageAndBeginsAnewWithTheNext) {

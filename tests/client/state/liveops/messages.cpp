@@ -63,6 +63,19 @@ TEST(LiveOpsMessage, ExpiresOnceUnlessItIsDisposed) {
   EXPECT_THAT(expired, testing::ElementsAre("past", "soon"));
 }
 
+TEST(LiveOpsRewards, OfAWrongAmountTakeNothingFromThePlayer) {
+  GamePlayer player;
+  const std::vector chests = player.Get<ShopContext>().ShopOrderedPurchasableChestModels();
+  for (const std::int64_t wrong : {std::int64_t{0}, std::int64_t{-5}, std::int64_t{1} << 31}) {
+    const Resources resources{
+        {"CommonFreeChest", wrong}, {"x2BoosterKey", wrong}, {"HardCurrency", std::min(wrong, std::int64_t{0})}};
+    const Goods goods = KinoaRewardsModel::Create(chests, {{}, {}}, resources, std::nullopt)->ToGoods();
+    EXPECT_TRUE(goods.Chests.IsEmpty());
+    EXPECT_TRUE(goods.Resources.IsEmpty());
+    EXPECT_FALSE(goods.BoosterMinutes);
+  }
+}
+
 TEST(LiveOpsRewards, AreListedInTheirOwnOrderAndRefusedWhereTheyMakeNoSense) {
   GamePlayer player;
   const ShopContext& shop = player.Get<ShopContext>();

@@ -4,12 +4,15 @@
 
 #include "client/contracts/interstitial_ads.h"
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/integration/account/profile_pictures.h"
+#include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/store/iap_manager.h"
 #include "client/state/store/order_book.h"
 #include "client/state/store/products.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/tournament_responses.h"
+#include "engine/meta/online/name_generator.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -87,6 +90,21 @@ TEST(Delivery, ThatIsRefusedInPartStaysOwedAndRepeatsNoOtherPart) {
   EXPECT_TRUE(player.Get<OrderBook>().Owed().empty());
 }
 
+TEST(Delivery, ForAnAdvertIsNotUsedUpByARequestThatGivesNothing) {
+  Recipient player(Save().AtLevel(4));
+  const Voucher advert{.For = Voucher::Kind::WatchedAdvert};
+  OrderBook& orders = player.Get<OrderBook>();
+  orders.Keep(advert);
+  EXPECT_TRUE(orders.Redeem(advert));
+  IMetaEngineBridge& bridge = player.Get<IMetaEngineBridge>();
+  Finish(player, bridge.RefreshPlayerData());
+  Finish(player, bridge.GetTournaments(std::nullopt));
+  Finish(player, player.Get<GameEngineBridge>().RequestRefreshGameState());
+  EXPECT_THAT(orders.Vouchers(advert.For), testing::SizeIs(1));
+  Finish(player, player.Give("what it was watched for", {}));
+  EXPECT_THAT(orders.Vouchers(advert.For), testing::IsEmpty());
+}
+
 TEST(Delivery, OfAPaymentComesAlsoAfterAnAdvertThatWasRedeemedTwice) {
   Recipient player(Save().AtLevel(4));
   const Voucher advert{.For = Voucher::Kind::WatchedAdvert};
@@ -94,7 +112,10 @@ TEST(Delivery, OfAPaymentComesAlsoAfterAnAdvertThatWasRedeemedTwice) {
   orders.Keep(advert);
   EXPECT_TRUE(orders.Redeem(advert));
   // This waits for the server. Meanwhile the player taps the button again.
-  const auto request = player.Get<IMetaEngineBridge>().GetTournaments(std::nullopt);
+  const auto request = player.Get<IMetaEngineBridge>().CreatePlayerProfile(
+      {{"Dragon", engine::NameGenerator::GetRandomTitle()},
+       player.Get<ProfilePictures>().GetRandomPlayerProfilePictureId({}),
+       {}});
   EXPECT_TRUE(orders.Redeem(advert));
   EXPECT_EQ(Finish(player, request)->Result, engine::ResponseResultType::Ok);
   const std::int64_t gems = player.Gems();

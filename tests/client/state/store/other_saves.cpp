@@ -5,6 +5,8 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/store/iap_manager.h"
+#include "client/state/store/order_book.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "engine/model/player/player.h"
 #include "platform/core/deep_copy.h"
 #include "sandbox/services/simulated_store.h"
@@ -64,6 +66,18 @@ TEST(OtherSave, TellsANewDeviceOfAPaymentThatTheStoreReportsToItAsWell) {
   EXPECT_EQ(reinstalled.Gems(), gems);
 }
 
+TEST(OtherSave, ShowsAtOnceWhatItHasUnlocked) {
+  const SavedPlayer fromTheTablet = Save().AtLevel(7).Get<engine::IGameDataAccess>().GetPlayerState();
+  Borrower player("Wren");
+  fromTheTablet->Id = player.CopyOfTheSave()->Id;
+  const auto isDark = [&player] {
+    return player.Get<DescriptionParser>().ParseDescription("<#wreckers' fire>").find("tint") != std::string::npos;
+  };
+  EXPECT_TRUE(isDark());
+  player.TakeOver(fromTheTablet);
+  EXPECT_FALSE(isDark());
+}
+
 TEST(OtherSave, FromAVersionThatNamedNoGrantsIsGivenNothing) {
   Borrower player("Wren");
   player.Store().Deliver(PouchOfGems, "paid");
@@ -101,6 +115,7 @@ TEST(OtherSave, GetsNoPaymentOfAPlayerWhoCanComeBack) {
 TEST(Payment, ForWhatNobodyKnowsAnyMoreIsLeftToSupportOnce) {
   Borrower player("Wren");
   player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard but not found");
+  player.Get<OrderBook>().Place(platform::Make<Order>("com.tarnzel.quillmere.abbots_hoard"));
   player.Store().Deliver("com.tarnzel.quillmere.abbots_hoard", "transaction 17");
   player.Until("transaction 17");
   player.Restart();

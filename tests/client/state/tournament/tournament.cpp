@@ -76,13 +76,15 @@ TEST(Tournament, RowsGetTheirRanksRewardsAndTheEndIsAnnounced) {
   engine::GetTournamentsResponse& answer = *reply.Result();
   const std::int32_t lastPaid = answer.RewardsEntries.back().ToRankIndex;
   const platform::Guid picture = player.Get<ProfilePictures>().GetRandomPlayerProfilePictureId({});
-  answer.Bracket.ParticipantsDetails = {.Rank = lastPaid + 1,
-                                        .Leaderboard = {lastPaid, 2, {{"Rival", picture, 900}, {"Me", picture, 800}}}};
+  answer.Bracket.ParticipantsDetails = {
+      .Rank = lastPaid + 1,
+      .Leaderboard = {lastPaid, 2, {{std::string(50'000, 'R'), picture, 900}, {"Me", picture, 800}}}};
   answer.EndingTimeUtc = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime() + TimeSpan::FromSeconds(3.5);
   tournament.Update(answer);
 
   const auto& rows = tournament.TournamentData().Value()->TournamentPlayerRowModels;
   ASSERT_EQ(rows.size(), 2u);
+  EXPECT_EQ(rows[0].AvatarName.size(), 40u);
   EXPECT_FALSE(rows[0].Rewards.empty());
   EXPECT_TRUE(rows[1].Rewards.empty());
   EXPECT_EQ(tournament.GetHighestScore(), 800);

@@ -55,14 +55,16 @@ TEST_F(PrefFields, AWrittenObjectIsTheOneThatIsChangedAndSaved) {
   EXPECT_EQ(Field.Value()->Coins, 0);
 }
 
-TEST_F(PrefFields, UnreadableTextIsKeptBeforeTheDefaultTakesItsPlace) {
+TEST_F(PrefFields, UnreadableTextIsKeptBeforeWhatCouldBeReadTakesItsPlace) {
   int number = 0;
-  for (const std::string broken : {R"({"Coins": 7)", "null", "[7]"}) {
+  const std::pair<std::string, int> cases[] = {
+      {R"({"Coins": 7)", 0}, {"null", 0}, {"[7]", 0}, {R"({"Coins": 7, "Extra": 8})", 7}};
+  for (const auto& [broken, coins] : cases) {
     Stored.SetString(platform::OfPlayer("Wallet"), broken);
     ClassPlayerPrefField<Wallet> field(OfPlayer("Wallet"), Make<Wallet>);
-    EXPECT_EQ(field.Value()->Coins, 0);
+    EXPECT_EQ(field.Value()->Coins, coins);
     EXPECT_TRUE(field.IsLastLoadedValueCorrupted());
-    EXPECT_EQ(Stored.GetString("Wallet"), R"({"Coins":0,"Extra":null})");
+    EXPECT_EQ(Stored.GetString("Wallet"), fmt::format(R"({{"Coins":{},"Extra":null}})", coins));
     EXPECT_EQ(Stored.GetString("Wallet.unreadable-" + std::to_string(++number)), broken);
   }
 }

@@ -13,6 +13,7 @@ using namespace std::chrono_literals;
 using platform::Application;
 using platform::DateTime;
 using platform::RunFrames;
+using platform::TimeSpan;
 using testing::ElementsAre;
 
 void PauseFor(double seconds) {
@@ -92,6 +93,19 @@ TEST_F(TrustedTime, CountsOnFromTheAnswerAndForgetsItOverAPause) {
   EXPECT_EQ(RemoteTime::GetCachedRemoteTime(), std::nullopt);
   RunFrames();
   EXPECT_NE(RemoteTime::GetCachedRemoteTime(), std::nullopt);
+}
+
+TEST_F(TrustedTime, IsAskedForAgainOnlyAfterTheDevicesClockWasSet) {
+  RemoteTime::Init(Server, "http://127.0.0.1/");
+  RunFrames(100, 1min);
+  EXPECT_NE(RemoteTime::GetCachedRemoteTime(), std::nullopt);
+  EXPECT_EQ(Server.Requests, 1);
+  for (const int minutes : {2, -2}) {
+    Application::Loop().SetUtcNow(Application::Loop().UtcNow().AddSeconds(60 * minutes));
+    EXPECT_EQ(RemoteTime::GetCachedRemoteTime(), std::nullopt);
+    RunFrames();
+    EXPECT_LT(*RemoteTime::GetCachedRemoteTime() - DateTime::Utc(1994, 11, 6, 8, 49, 27), TimeSpan::FromSeconds(1));
+  }
 }
 
 TEST_F(TrustedTime, GivesUpAfterTenRetries) {

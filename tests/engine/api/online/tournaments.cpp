@@ -246,6 +246,16 @@ TEST_F(DailyTournament, AnEndWhosePrizeAnotherDeviceHasHadIsAnnouncedOnlyOnce) {
   EXPECT_EQ(announced(), 0u);
 }
 
+TEST_F(DailyTournament, APrizeThatComesAfterTheNextRaceWasJoinedLeavesThatItsEnd) {
+  Enter();
+  Phone.JumpTo(Midnight);
+  Phone.Store().SetActiveTournamentEndDate(Midnight.AddDays(1));
+  Phone.LogIn();
+  Phone.Pass(3s);
+  EXPECT_EQ(PrizesIn(*Phone(Phone.Api.RefreshPlayerData({}))).size(), 1u);
+  EXPECT_EQ(Phone.Store().GetActiveTournamentEndDate(), Midnight.AddDays(1));
+}
+
 TEST_F(DailyTournament, OnlyABetterRunIsSent) {
   Enter();
   Score() = 5000;

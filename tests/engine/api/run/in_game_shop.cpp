@@ -1,5 +1,6 @@
 #include "engine/config/run/in_game_shop_config.h"
 #include "engine/logic/economy/in_game_shop_service.h"
+#include "engine/logic/modifiers/bonuses.h"
 #include "tests/engine/api/run/run_requests_bench.h"
 
 namespace engine {
@@ -50,6 +51,16 @@ TEST_F(ShopRequests, ASymbolIsSoldOnceToWhoeverCanPay) {
 
   Expect(Ok, Api.CloseInGameShop({}));
   EXPECT_TRUE(Awaited<PreSpinInputState>());
+}
+
+TEST_F(ShopRequests, ADiscountThatChangesWhileTheShopIsOpenChangesItsPrices) {
+  const auto offer = Open(1'000).Symbols.at(1).As<InGameEntityShopOffer>();
+  const std::optional<std::int32_t> price = offer->Price.InGameShopCurrencyPrice;
+  const auto free = Make<const DiscountInGameShopGameModifer>(Guid::New(), SourceType::Entity, 1.0f);
+  Game().ActiveModifiers.RegisterModifier(Context(), free);
+  EXPECT_EQ(offer->Price.InGameShopCurrencyPrice, 0);
+  Game().ActiveModifiers.UnRegisterModifier(Context(), *free);
+  EXPECT_EQ(offer->Price.InGameShopCurrencyPrice, price);
 }
 
 TEST_F(ShopRequests, APackIsPaidForOnlyWhenItTakesTheChoice) {
