@@ -16,8 +16,6 @@
 #include "engine/dto/player_dto.h"
 #include "engine/dto/premium_shop_dto.h"
 #include "engine/model/context/context_providers.h"
-#include "engine/model/player/player.h"
-#include "engine/model/run/game.h"
 
 namespace client {
 
@@ -28,7 +26,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const auto best = _needs.PlayerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage;
   // If the player ends a run between two stages, nothing of the next toll has been paid yet.
   const bool isBetweenStages = _needs.GameData.IsBetweenStages();
-  ClientRewards rewards = IsPrizeOfAnEarlierRun(world) ? ClientRewards() : FinalRewardsOf(world);
+  ClientRewards rewards = FinalRewardsOf(world);
   std::optional<Doubling> doubling({Grant("doubling of " + _needs.GameData.RunName()), GetMetaGameResources(rewards)});
   if (_needs.Grants.IsServed(doubling->Grant)) {
     Double(rewards);
@@ -65,15 +63,10 @@ std::int64_t RunEndedModelFactory::NextToll() const {
   return engine::GetToll(_needs.Contexts.GetGameContext(nullptr, nullptr), _needs.GameData.StagesCompleted()).Coins;
 }
 
-bool RunEndedModelFactory::IsPrizeOfAnEarlierRun(const engine::WorldMetadata& world) const {
-  const engine::GameContext run = _needs.Contexts.GetGameContext(nullptr, nullptr);
-  const auto& hero = run.Player()->Progress.HeroCatalog.GetHeroDataByType(run.Game()->InGameHeroType);
-  return hero.LastUnlockedStage >= world.TargetStagesToComplete && !run.Game()->StageData.IsCurrentBestStageNumber;
-}
-
 ClientRewards RunEndedModelFactory::FinalRewardsOf(const engine::WorldMetadata& world) const {
   const auto* const milestone = world.StageCompletedNumberToMilestoneReward.Find(world.TargetStagesToComplete);
   if (!milestone || !(*milestone)->Rewards) return {};
+  if (!engine::BringsFinalReward(_needs.Contexts.GetGameContext(nullptr, nullptr))) return {};
   try {
     const auto answer = _needs.MetaBridge.GetConcreteReward({(*milestone)->Rewards}).Result();
     return ToClientRewards(answer.Body.value().ConcreteRewardsData, _needs.Resources);

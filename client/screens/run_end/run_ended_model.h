@@ -36,8 +36,7 @@ struct RunEndedModel {
   bool RelicsToUpgrade = false;
   bool HasChestsToOpen = false;
   bool IsInTutorial = false;
-  // Of the world's last stage; after a victory the player has them already. Empty if an earlier run has brought them,
-  // because a hero's last world can be won again.
+  // Of the world's last stage; after a victory the player has them already. Empty if an earlier run has brought them.
   ClientRewards Rewards;
   std::optional<client::Doubling> Doubling = {};  // absent if the player has used it already
 
@@ -65,8 +64,6 @@ class RunEndedModelFactory {
   bool HasRelicsToUpgrade() const;
   bool HasChestsToOpen() const;
   std::int64_t NextToll() const;
-  // The engine notes when a stage begins whether the hero has been further before.
-  bool IsPrizeOfAnEarlierRun(const engine::WorldMetadata& world) const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
 
   const Needs _needs;
