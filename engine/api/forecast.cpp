@@ -10,6 +10,7 @@
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/context/game_context.h"
+#include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 
 namespace engine {
@@ -52,6 +53,14 @@ Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
   const auto& stages = context.Container().GetInstance<GameMetadataController>().GetWorldById(run->WorldId)->Stages();
   const StageMetadata& stage = *stages[std::min<std::size_t>(stageIndex, stages.size() - 1)];
   return {stage.GetModifiedCost(then), stage.GetModifiedSpinAmount(then)};
+}
+
+bool BringsFinalReward(const IGameContext& context) {
+  const Game& run = *context.Game();
+  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
+  const auto& hero = context.Player()->Progress.HeroCatalog.GetHeroDataByType(run.InGameHeroType);
+  // In the last stage of a first victory, the run notes that the hero has never been further.
+  return hero.LastUnlockedStage.value_or(0) < world->TargetStagesToComplete || run.StageData.IsCurrentBestStageNumber;
 }
 
 }  // namespace engine

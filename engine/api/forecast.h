@@ -1,4 +1,4 @@
-// Calculates what a later stage will cost, so that offers can show the player the right numbers.
+// Calculates what later stages will cost and bring, so that the player is shown only what comes true.
 #pragma once
 
 #include <cstdint>
@@ -14,5 +14,9 @@ struct Toll {
 // Returns the toll of the stage with that index. It includes changes that the run already has but that start later. The
 // world's last stage is repeated.
 Toll GetToll(const IGameContext& context, std::int32_t stageIndex);
+
+// Returns whether the reward for the world's last stage comes with this run, or has come with it. A hero's last world
+// can be won again, but only the first victory brings the reward.
+bool BringsFinalReward(const IGameContext& context);
 
 }  // namespace engine

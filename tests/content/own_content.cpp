@@ -148,6 +148,20 @@ TEST(OwnContent, AChestsOddsHaveOnlyWhatItsGuaranteesLeaveRoomFor) {
   }
 }
 
+// A chest's sheet shows the copies of random relics, also if the chest always contains the same relics.
+TEST(OwnContent, AChestHasAsManyCopiesOfItsFixedRelicsAsItsSheetPromises) {
+  for (const auto& chest : OwnContent().RelicChests) {
+    for (const ChestRewardConfig& config : chest->RewardConfigs) {
+      for (const auto& relic : config.GuaranteedRelicRewards) {
+        const auto allows = [&](const auto& option) {
+          return option->Result->MinReplicaAmount <= relic->Amount && relic->Amount <= option->Result->MaxReplicaAmount;
+        };
+        EXPECT_TRUE(std::ranges::all_of(config.RandomRelicRewards, allows)) << chest->Id.ToString();
+      }
+    }
+  }
+}
+
 // A stage that promises a relic must give one in a player's first run too.
 TEST(OwnContent, ANewcomerHasEveryRelicSlot) {
   for (std::int32_t seed = 1; seed <= 10; ++seed) {

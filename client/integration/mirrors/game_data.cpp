@@ -186,7 +186,10 @@ std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& re
   if (worldId == platform::Guid()) return std::nullopt;
   const std::vector<platform::Guid>& worlds = resourceProvider.GetHero(hero).Data().WorldIds;
   const auto world = std::ranges::find(worlds, worldId);
-  return world == worlds.end() ? -1 : static_cast<std::int32_t>(world - worlds.begin());
+  if (world != worlds.end()) return static_cast<std::int32_t>(world - worlds.begin());
+  // A stored run goes on in a world that the hero has lost to another hero, and counts for the one that replaced it.
+  const bool isOfHeroes = !resourceProvider.GetWorld(worldId).StageCompletedNumberToMilestoneReward.IsEmpty();
+  return isOfHeroes ? static_cast<std::int32_t>(worlds.size()) - 1 : -1;
 }
 
 std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& resourceProvider,

@@ -174,7 +174,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   platform::Subscription _playerAnswers;
 };
 
-// The world's place among the hero's worlds. -1 if it isn't one of them, absent if `worldId` is empty.
+// The world's place among the hero's worlds. -1 for the tutorial and the tournament, absent if `worldId` is empty.
 std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& resourceProvider,
                                               const platform::Guid& worldId, engine::HeroType hero);
 // Absent in a tournament and in the tutorial.

@@ -66,6 +66,7 @@ std::int64_t RunEndedModelFactory::NextToll() const {
 ClientRewards RunEndedModelFactory::FinalRewardsOf(const engine::WorldMetadata& world) const {
   const auto* const milestone = world.StageCompletedNumberToMilestoneReward.Find(world.TargetStagesToComplete);
   if (!milestone || !(*milestone)->Rewards) return {};
+  if (!engine::BringsFinalReward(_needs.Contexts.GetGameContext(nullptr, nullptr))) return {};
   try {
     const auto answer = _needs.MetaBridge.GetConcreteReward({(*milestone)->Rewards}).Result();
     return ToClientRewards(answer.Body.value().ConcreteRewardsData, _needs.Resources);

@@ -36,7 +36,8 @@ struct RunEndedModel {
   bool RelicsToUpgrade = false;
   bool HasChestsToOpen = false;
   bool IsInTutorial = false;
-  ClientRewards Rewards;  // of the world's last stage; after a victory the player has them already
+  // Of the world's last stage; after a victory the player has them already. Empty if an earlier run has brought them.
+  ClientRewards Rewards;
   std::optional<client::Doubling> Doubling = {};  // absent if the player has used it already
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }

@@ -144,9 +144,10 @@ void SaveSyncService::ValidateSeasonPassMetadataReferences(Player& player) {
   }
 }
 
-// Corrects the player's level. Experience comes only from stage milestones, so these determine the level. If the level
-// is higher, because an earlier version of the game needed less experience, the player still gets the rewards of
-// unclaimed milestones.
+// Corrects the player's level. Experience comes only from stage milestones, so these determine the level. If the player
+// has more, because an earlier version of the game needed less experience for a level, unclaimed milestones still give
+// theirs. Otherwise only what is missing is given: where a hero's world has been replaced, its milestones are
+// unclaimed, but the former ones have given their experience already.
 void SaveSyncService::SyncPlayerLevel(Player& player) {
   GameProgress& progress = player.Progress;
   const std::int32_t current = progress.XpData.Level;
@@ -170,13 +171,16 @@ void SaveSyncService::SyncPlayerLevel(Player& player) {
   const PlayerLevelsMetadata& levels = *_content.GameConfig().PlayerLevels;
   const std::int32_t level = levels.GetLevelForXpAmount(total);
   const std::int64_t missing = total - levels.GetAccumulativeXpRequirementForLevel(current) - progress.XpData.Xp;
-  if (std::max(missing, unclaimed) > 0) _xpService.GiveXp(context, std::max(missing, unclaimed));
+  const std::int64_t due = missing < 0 ? unclaimed : missing;
+  if (due > 0) _xpService.GiveXp(context, due);
   if (level < current) {
     _debug.Log(fmt::format("Player is currently at level: {0} and calculation shows that they should be at level: {1}. "
                            "Ignoring.",
                            current, level),
                DebugMessageType::Error);
   }
+  // This also forgets claims that were made by another hero, from the time when heroes shared their last world.
+  progress.ClaimedStageMilestones = reached;
   progress.ClaimedStageXpMilestones = std::move(reached);
 }
 

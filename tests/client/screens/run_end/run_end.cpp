@@ -3,6 +3,7 @@
 #include "client/screens/run_end/last_milestone.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/progress_dto.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -159,6 +160,47 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
   const std::int64_t doubled = paidAfter("Double them", /*isClosed=*/false);
   EXPECT_GT(doubled, 0);
   EXPECT_EQ(doubled, paidAfter("Double them", /*isClosed=*/true));
+}
+
+// Plays from the stage before the last one until the last one waits for its first spin.
+void UntilTheLastStage(GamePlayer& player) {
+  robot::Autoplay(player).Until(
+      [&] { return player.Get<GameDataController>().StagesCompleted() == 9 && player.CanTap("spin"); });
+}
+
+TEST(Victory, ShowsTheWorldsPrizeOnlyIfThisRunHasBroughtIt) {
+  for (const bool isFirst : {true, false}) {
+    Save save;
+    save.InTheLastWorld();
+    save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 8;
+    save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(save.Game().InGameHeroType).LastUnlockedStage =
+        isFirst ? 8 : 10;
+    GamePlayer player(save.WithTheStagePaid());
+    UntilTheLastStage(player);
+    player.PayTheStage();
+    robot::Autoplay(player).Until([&] { return player.IsOpen("EndRunScreen"); });
+    player.Until([&] { return player.CanTap("continueButton"); }, "the page is complete");
+    EXPECT_EQ(player.CanTap("Double them"), isFirst);
+    player.Restart();
+    player.Until([&] { return player.CanTap("continueButton"); }, "the page is back");
+    EXPECT_EQ(player.CanTap("Double them"), isFirst);
+  }
+}
+
+// Stored runs can be in a last world that the hero has exchanged for another since.
+TEST(EndOfARun, InAWorldOfAnotherHeroBringsTheRewardsOfItsStages) {
+  Save save(engine::HeroType::Knight);
+  save.InTheLastWorld();
+  const auto& content = save.Get<engine::GameMetadataController>();
+  save.Game().WorldId = content.GetHeroByType(engine::HeroType::StartingHero)->WorldIds.back();
+  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 8;
+  save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::Knight).LastUnlockedStage = 8;
+  GamePlayer player(save.WithTheStagePaid());
+  UntilTheLastStage(player);
+  EXPECT_TRUE(player.Sees("World 3"));
+  player.PayTheStage();
+  robot::Autoplay(player).Until([&] { return player.IsOpen("EndRunScreen"); });
+  player.Until([&] { return player.CanTap("Double them"); }, "the prize is shown");
 }
 
 TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {

@@ -63,6 +63,7 @@ TEST(OwnedRelics, FollowEachAnswerAndAreCountedForTheirHero) {
   EXPECT_EQ(models.At(HeroType::StartingHero)->RelicsCount().Value(), 0);
   answerWith(std::nullopt);
   EXPECT_FALSE(relics.HasEquipment(knights));
+  EXPECT_EQ(models.At(HeroType::Knight)->RelicsCount().Value(), 0);
 }
 
 }  // namespace client

@@ -3,6 +3,7 @@
 #include "engine/config/progress/player_levels.h"
 #include "engine/config/progress/quests_config.h"
 #include "engine/config/progress/season_pass.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/contracts/entity_picks.h"
 #include "engine/dto/player_dto.h"
@@ -140,6 +141,43 @@ TEST_F(Repairing, WhoeverIsAboveTheirLevelStillHasTheExperienceOfANewMilestone) 
     EXPECT_EQ(std::pair(xp.Level, xp.Xp), std::pair(4, std::int64_t{1} + experience));
     EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("Player is currently at level: 4")));
   }
+}
+
+// Formerly the heroes shared their last world, whose rewards only the first of them got.
+TEST_F(Repairing, AHeroWithANewLastWorldKeepsTheirExperienceAndLeavesTheFormerRewardsToItsHero) {
+  const auto& scribe = *Get<GameMetadataController>().GetHeroByType(HeroType::StartingHero);
+  for (auto& hero : Content.Heroes) {
+    const auto former = platform::Make<HeroMetadata>(*hero);
+    former->WorldIds.back() = scribe.WorldIds.back();
+    hero = former;
+  }
+  const auto last = static_cast<std::int32_t>(scribe.WorldIds.size()) - 1;
+  const auto reach = [&](HeroType hero, std::int32_t stage) {
+    PlayerHeroData& progress = Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero);
+    progress.LastUnlockedWorldIndex = last;
+    progress.LastUnlockedStage = stage;
+  };
+  const auto florins = [&] { return Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency); };
+  Load();
+  reach(HeroType::Knight, 10);
+  reach(HeroType::StartingHero, 1);
+  LogIn();
+  const PlayerXpData before = Player().Progress.XpData;
+  const std::int64_t florinsBefore = florins();
+
+  Content.Heroes = OwnContent().Heroes;
+  Load();
+  LogIn();
+  const std::int64_t paid = florins();
+  EXPECT_GT(paid, florinsBefore);
+  LogIn();
+  EXPECT_EQ(florins(), paid);
+  EXPECT_EQ(std::pair(Player().Progress.XpData.Level, Player().Progress.XpData.Xp), std::pair(before.Level, before.Xp));
+
+  reach(HeroType::StartingHero, 2);
+  const auto claimed = (*this)(Api.ClaimStageMilestone({last, 2, HeroType::StartingHero}));
+  EXPECT_GT(claimed->XpGained, 0);
+  EXPECT_FALSE(claimed->Rewards.empty());
 }
 
 TEST_F(Repairing, AMilestoneThatRaisesNoLevelStillGivesItsExperience) {
