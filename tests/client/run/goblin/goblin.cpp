@@ -169,6 +169,7 @@ TEST(Goblin, ThatEscapesFromAPaidStageLetsItEnd) {
   player.Until("Paid");
   player.Play(0);
   EXPECT_TRUE(player.Sees("Stage 2"));
+  EXPECT_THAT(EventsSent(player, "stage_cleared"), testing::ElementsAre(testing::HasSubstr("IsBestScore=1")));
 }
 
 }  // namespace client
