@@ -50,7 +50,7 @@ class GainsItemDisplayController final : public platform::Component {
   void Inject(const Needs& needs) { _needs = needs; }
 
   void DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value);
-  // Hides those that are still shown or wait for their turn.
+  // Hides those that are still shown or wait for their turn, until the next one comes.
   void HideGainItems() const { SetAlpha(0); }
   platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
     return _isDisplayingGains.OnSharedResourceAccessStatusChange();
