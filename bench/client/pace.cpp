@@ -57,7 +57,8 @@ Waits PlayTwoWorlds() {
   };
   const auto hasEnded = [&player] {
     return player.CanTap("option1") || player.IsOpen("StageEndMap") || player.IsOpen("HeroLevelUp") ||
-           player.IsOpen("InterstitialAds");
+           player.IsOpen("InterstitialAds") || player.IsOpen("GoblinScreens") ||
+           player.IsOpen("LocalNotificationPopup");
   };
   Waits waits;
   play.Spins(0);

@@ -15,7 +15,7 @@ StageDataDTO StageDataDTO::Create(const GameMetadataController& metadataControll
   return {.StageMetaDataIndex = data.StageMetaDataIndex,
           .Balance = data.Balance,
           .RemainingStageSpins = data.RemainingStageSpins,
-          .TotalAmountOfStageSpins = stage.GetModifiedSpinAmount(context),
+          .TotalAmountOfStageSpins = data.CurrentStageSpinNumber + data.RemainingStageSpins,
           .StageCost = stage.GetModifiedCost(context)};
 }
 

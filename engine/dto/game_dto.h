@@ -24,7 +24,7 @@ struct StageDataDTO {
   std::int32_t StageMetaDataIndex = 0;
   std::int64_t Balance = 0;
   std::int32_t RemainingStageSpins = 0;
-  // Including the changes by the run's modifiers.
+  // Includes the spins that a second chance has added.
   std::int32_t TotalAmountOfStageSpins = 0;
   std::int64_t StageCost = 0;
 

@@ -8,9 +8,11 @@
 #include "client/run/animation/leaves.h"
 #include "client/run/animation/move_helper.h"
 #include "client/run/animation/template_animation.h"
-#include "client/run/items/base_item.h"
+#include "client/run/items/slot_item.h"
+#include "client/utils/extensions/entity_extensions.h"
 #include "client/utils/time/game_time.h"
 #include "engine/foundations/math_utils.h"
+#include "engine/logic/systems/unique/dice.h"
 #include "engine/model/primitives/direction.h"
 #include "platform/core/log.h"
 #include "platform/core/random.h"
@@ -42,9 +44,7 @@ class DiceAnimation final : public ILeafAnimation {
     const int rolled = engine::CutToWhole<int>(GetDataFromEvent(event)->Value);
     const std::string variant = VariantOf(*cast.From.Item()->BaseEntityInstance());
     const std::string outcome = _sprites.at(rolled - 1) + variant;
-    // Shows faces up to the rolled one, and at least three, because every die has those. This die may not have any
-    // higher ones.
-    const int faces = std::min(std::max(rolled, 3), static_cast<int>(_sprites.size()));
+    const int faces = FacesOf(cast.From);
     for (int display = 0, face = 0; display < _numberDisplays; ++display) {
       face = (face + Random::Range(1, faces)) % faces;
       cast.From.Item()->Icon().SetPicture(_sprites[face] + variant);
@@ -52,6 +52,17 @@ class DiceAnimation final : public ILeafAnimation {
       if (cast.From.IsGone()) co_return;
     }
     cast.From.Item()->Icon().SetPicture(outcome);
+  }
+
+  // All faces that the die can roll, because fewer would give the outcome away.
+  int FacesOf(const AnimatedEntity& item) const {
+    const Ptr<const SlotItem> symbol = item.SlotItem();
+    const Ptr<const engine::DiceComponent> die =
+        symbol ? GetComponents<engine::DiceComponent>(symbol->SymbolInstance().Asset.EntityMetadata(),
+                                                      symbol->SymbolInstance().IsUpgraded)
+               : nullptr;
+    const int pictures = static_cast<int>(_sprites.size());
+    return die ? std::min(die->MaxValue, pictures) : pictures;
   }
 
   std::string VariantOf(const BaseEntityInstance& die) const {

@@ -12,6 +12,7 @@
 #include "client/run/animation/move_helper.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/items/slot_item.h"
+#include "client/ui/rewards/reward_labels.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/scene/node_extensions.h"
@@ -22,7 +23,6 @@
 #include "platform/motion/particles.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
-#include "platform/ui/image.h"
 
 namespace client {
 
@@ -107,20 +107,23 @@ class FlyingTemplateAnimation final : public TimedTemplateAnimation {
 class TextTimedTemplateAnimationInstance final : public TimedTemplateAnimation {
  public:
   void SetValue(const EventData& data) const {
-    _text->SetParams(data.Resource ? std::nearbyint(data.Value) : data.Value);
-    if (!_currencyIcon || !data.Resource) return;
-    _currencyIcon->SetPicture(*data.Resource == engine::MetaGameResourceType::HardCurrency ? "gem" : "florin");
+    if (!_currencyItemDisplay) return _text->SetParams(data.Value);
+    const auto amount = static_cast<std::int64_t>(std::nearbyint(data.Value));
+    if (!data.Resource) return _currencyItemDisplay->ShowBalance(amount);
+    _currencyItemDisplay->Show(amount, *data.Resource);
   }
 
   static void Describe(Description<TextTimedTemplateAnimationInstance>& type) {
     type.Base<TimedTemplateAnimation>()
-        .Members<&TextTimedTemplateAnimationInstance::_text, &TextTimedTemplateAnimationInstance::_currencyIcon>()
-        .Tagged(Optional{"_currencyIcon"});
+        .Members<&TextTimedTemplateAnimationInstance::_text,
+                 &TextTimedTemplateAnimationInstance::_currencyItemDisplay>()
+        .Tagged(Optional{"_text"})
+        .Tagged(Optional{"_currencyItemDisplay"});
   }
 
  private:
   Weak<VxTextTemplate> _text;
-  Weak<Image> _currencyIcon;
+  Weak<CurrencyItemDisplay> _currencyItemDisplay;  // shows the number in place of the text
 };
 
 // ---- Leaves

@@ -19,7 +19,9 @@ SlotItemsController::SlotItemsController(const Needs& needs) : _needs(needs) {}
 
 void SlotItemsController::Initialize() {
   const SpinContext::SymbolMap& symbols = _needs.Spin.Symbols();
-  symbols.ObserveAddIncludeCurrent([this](const auto& added) { OnAdded(added.Value); }).AddTo(_disposables);
+  // Includes a goblin that has made its entrance before the game was closed.
+  for (const auto& [id, symbol] : symbols) Seat(symbol);
+  symbols.ObserveAdd().Subscribe([this](const auto& added) { OnAdded(added.Value); }).AddTo(_disposables);
   symbols.ObserveReplace().Subscribe([this](const auto& change) { OnReplaced(change.NewValue); }).AddTo(_disposables);
   symbols.ObserveRemove().Subscribe([this](const auto& removed) { OnRemoved(removed.Key); }).AddTo(_disposables);
   _needs.Spin.SymbolRemovedCompletely()
@@ -64,8 +66,10 @@ EmptySlotItem& SlotItemsController::SpawnEmptySlot(Node& parent) {
 void SlotItemsController::OnAdded(const Ref<const SymbolInstance>& symbol) {
   // Does nothing while a spin is being set up, because that creates the views of its board itself.
   if (_needs.Spin.IsInSpinUpdate() && _needs.Spin.PostSpinBoard()) return;
-  if (MakesItsOwnEntrance(symbol->InstanceId)) return;
+  if (!MakesItsOwnEntrance(symbol->InstanceId)) Seat(symbol);
+}
 
+void SlotItemsController::Seat(const Ref<const SymbolInstance>& symbol) {
   SlotItem& item = Create(symbol);
   if (const auto position = _needs.Spin.GetSymbolPosition(symbol->InstanceId)) {
     if (_needs.Machine.HasCell(*position)) _needs.Machine.AddSymbol(item, *position);

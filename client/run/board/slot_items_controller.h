@@ -46,6 +46,7 @@ class SlotItemsController final : public platform::IInitializable, public platfo
 
  private:
   void OnAdded(const platform::Ref<const SymbolInstance>& symbol);
+  void Seat(const platform::Ref<const SymbolInstance>& symbol);
   bool MakesItsOwnEntrance(engine::InstanceId id) const;
   void SeatThoseLeftOut();
   void OnReplaced(const platform::Ref<const SymbolInstance>& symbol) const;

@@ -29,15 +29,18 @@ Task<> CoinGainDisplay::Display(Vector2 position, std::int64_t amount, const Sho
   _multiplier = 1;
   _timesAddedMultiplierWhileDisplaying = 0;
   ShowCoins();
-  Place(position);
+  Place(position, showing.Room);
   if (!(showing.DisplayTime > 0)) return Task<>::CompletedTask();
   return Collect(showing.DisplayTime, showing.CollectTime, showing.IsInAutoSpin);
 }
 
 // Moves the text away from the edge of the screen, so that all of it is visible.
-void CoinGainDisplay::Place(Vector2 position) const {
+void CoinGainDisplay::Place(Vector2 position, Vector2 room) const {
+  const float width = MeasureContent(*_body, 0).Preferred;
+  const float scale = std::min({1.0f, room.X / width, room.Y / GetNode().Size().Y});
+  GetNode().SetLocalScale({scale, scale, 1});
   const Rect screen = GetNode().Parent()->WorldRect();
-  const float margin = std::min(MeasureContent(*_body, 0).Preferred, screen.Size().X) / 2;
+  const float margin = std::min(scale * width, screen.Size().X) / 2;
   GetNode().SetPosition({std::clamp(position.X, screen.Min().X + margin, screen.Max().X - margin), position.Y});
 }
 

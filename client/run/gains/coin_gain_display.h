@@ -32,6 +32,7 @@ class CoinGainDisplay final : public platform::Component {
     float CollectTime = 0;
     bool IsInAutoSpin = false;  // the coins are counted without flying
     std::string Format = "{0}";
+    platform::Vector2 Room = {};  // of a cell; the text is small enough not to reach into the next one
   };
 
   void Inject(const Needs& needs);
@@ -47,7 +48,7 @@ class CoinGainDisplay final : public platform::Component {
   platform::Task<> Collect(float displayTime, float collectTime, bool isInAutoSpin);
   std::int64_t Coins() const;
   void ShowCoins() const;
-  void Place(platform::Vector2 position) const;
+  void Place(platform::Vector2 position, platform::Vector2 room) const;
 
   platform::Weak<platform::Node> _body;
   platform::Weak<platform::Label> _text;

@@ -59,7 +59,11 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
   CoinGainDisplay& display = _needs->Displays.Spawn(GetNode());
   const Task<> shown =
       display.Display(position, model.Gains,
-                      {options.AutoCollect ? _displayTime : 0, _collectTime, options.IsInAutoSpin, options.Format});
+                      {.DisplayTime = options.AutoCollect ? _displayTime : 0,
+                       .CollectTime = _collectTime,
+                       .IsInAutoSpin = options.IsInAutoSpin,
+                       .Format = options.Format,
+                       .Room = _needs->Machine.GetSlotItemByIndexPosition({0, 0}).GetNode().WorldRect().Size()});
   if (model.SymbolPosition) {
     const Ptr<SlotItem> payer = _needs->Machine.GetSlotItemByIndexPosition(*model.SymbolPosition).Item();
     if (payer) payer->PlayPayAnimation();

@@ -50,7 +50,7 @@ struct TotalGainsOptions {
   std::optional<float> OverrideGroupWaitTime = {};
   std::function<void(const GainsDisplayModel&, CoinGainDisplay&)> OnCreated = nullptr;
   bool AutoCollect = true;
-  std::string Format = "+{0}";
+  std::string Format = "{0}";
 };
 
 class GainsDisplayController final : public platform::Component {

@@ -12,6 +12,7 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
+#include "platform/ui/canvas.h"
 
 namespace client {
 
@@ -43,6 +44,7 @@ void GainsItemDisplay::Describe(Description<GainsItemDisplay>& type) {
 void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value) {
   const std::optional<engine::SimpleVector2Int> cell = targetCell.Positon;
   if (!cell || !_needs->Machine.HasCell(*cell) || _needs->Settings.AnimationSpeed() > _speedDisableValue) return;
+  SetAlpha(1);
   GainsItemDisplay& view = _needs->Displays.Spawn(GetNode());
   view.GetNode().SetPosition(_needs->Machine.GetSlotIndexPosition(*cell));
   const float scale = _needs->Machine.GetSlotCellYSize() / view.GetNode().Size().Y;
@@ -53,6 +55,8 @@ void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCe
   start = std::max(now, start + _delayBeforeShowingTextOnSameCell);
   Show(Ref(&view), multiplier, value, start - now).Forget();
 }
+
+void GainsItemDisplayController::SetAlpha(float alpha) const { GetNode().Get<CanvasGroup>()->SetAlpha(alpha); }
 
 Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, bool multiplier, float value, float delay) {
   const Hold showing = _isDisplayingGains.Acquire();

@@ -50,6 +50,8 @@ class GainsItemDisplayController final : public platform::Component {
   void Inject(const Needs& needs) { _needs = needs; }
 
   void DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value);
+  // Hides those that are still shown or wait for their turn, until the next one comes.
+  void HideGainItems() const { SetAlpha(0); }
   platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
     return _isDisplayingGains.OnSharedResourceAccessStatusChange();
   }
@@ -57,6 +59,7 @@ class GainsItemDisplayController final : public platform::Component {
   static void Describe(platform::Description<GainsItemDisplayController>& type);
 
  private:
+  void SetAlpha(float alpha) const;
   platform::Task<> Show(platform::Ref<GainsItemDisplay> view, bool multiplier, float value, float delay);
 
   float _speedDisableValue = 0.8f;

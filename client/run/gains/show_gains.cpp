@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
+#include "client/run/gains/gains_item_display.h"
 #include "client/run/machine/safety_net.h"
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -102,6 +103,7 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
   const Hold summary([this] {
     if (!_needs.Summary.IsDestroyed()) _needs.Summary.GetNode().SetActive(false);
   });
+  _needs.GainItems.HideGainItems();  // they would cover the totals of their cells
   co_await _needs.Summary.ResetAndShow();
   co_await _needs.Display.DisplayTotalGains(GainsDisplayModelGroup::Create(result->SlotSpinResultGains));
   ThrowIfRunClosed();

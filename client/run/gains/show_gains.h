@@ -10,6 +10,7 @@ namespace client {
 
 class GainSummaryDisplay;
 class GainsDisplayController;
+class GainsItemDisplayController;
 class ICapturedGoblinScreen;
 class ScenesController;
 class SpinContext;
@@ -24,6 +25,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
     GameDataController& GameData;
     GainsDisplayController& Display;
     GainSummaryDisplay& Summary;
+    GainsItemDisplayController& GainItems;
     TutorialGlobalEvents& TutorialEvents;
     ScenesController& Scenes;
     platform::Ptr<ICapturedGoblinScreen> GoblinScreen;

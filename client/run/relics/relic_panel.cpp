@@ -56,7 +56,7 @@ void RelicPanelController::SyncSlots() {
     const auto model = RelicSlotModel::Create(_needs->Slots, meta, _needs->GameData.CurrentHero(),
                                               meta.SlotIndex < std::ssize(relics));
     slot.Controller->SetData(model, /*andActivate=*/!slot.Controller->IsActive()).Forget();
-    // A race ends with the stage that would fill its last slot.
+    // A race has too few stages to fill the last slot.
     slot.Controller->GetNode().SetActive(meta.StageIndex + 1 < _needs->GameData.WorldStagesCount());
     if (model.Is != RelicSlotModel::State::Filled || slot.Item) continue;
     slot.Item = GetScope().Get<SpecialItem::EquipmentPool>().Spawn(relics[static_cast<std::size_t>(meta.SlotIndex)],

@@ -48,10 +48,7 @@ Task<> UnlockRelicSlotNotificationAnimation::Play(std::optional<std::string> her
 class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IImmediateNotification {
  public:
   UnlockRelicSlotNotification(UnlockRelicSlotCoordinator& coordinator, HeroKey hero)
-      : _coordinator(&coordinator), _hero(hero) {}
-
-  void BelongTo(UnlockRelicSlotCoordinator& coordinator) { _coordinator = &coordinator; }
-  HeroKey Hero() const { return _hero; }
+      : Coordinator(&coordinator), Hero(hero) {}
 
   Task<bool> Handle(ScenesController&, InputState nextInputState) override {
     const Ref<engine::IGameInputState> state = nextInputState.Value();
@@ -59,16 +56,14 @@ class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IIm
         !state.As<engine::PreRelicPickInputState>()) {
       co_return false;
     }
-    _coordinator->_waiting.erase(_hero);
-    co_await _coordinator->Announce(RelicSlotsUnlockedIndexes, _hero.has_value());
+    Coordinator->_waiting.erase(Hero);
+    co_await Coordinator->Announce(RelicSlotsUnlockedIndexes, Hero.has_value());
     co_return true;
   }
 
+  UnlockRelicSlotCoordinator* Coordinator;  // belongs to the open run
+  const HeroKey Hero;
   std::vector<std::int32_t> RelicSlotsUnlockedIndexes;
-
- private:
-  UnlockRelicSlotCoordinator* _coordinator;  // of the present run
-  const HeroKey _hero;
 };
 
 UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(const Needs& needs)
@@ -79,10 +74,11 @@ UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(const Needs& needs)
           JsonLayout::Indented) {}
 
 void UnlockRelicSlotCoordinator::Initialize() {
+  // The last run may have ended before it could announce a slot.
   for (const Ref<IImmediateNotification>& one : _needs.Notifications.ImmediateNotifications()) {
-    if (const auto left = one.As<UnlockRelicSlotNotification>()) {
-      left->BelongTo(*this);
-      _waiting[left->Hero()] = one;
+    if (const auto slot = one.As<UnlockRelicSlotNotification>()) {
+      slot->Coordinator = this;
+      _waiting[slot->Hero] = slot;
     }
   }
   const OrderedSet<std::int32_t> missed = _unlockRelicSlotsField.Value()->Of(_hero).RelicSlotsUnlockedIndexes;
@@ -93,10 +89,11 @@ void UnlockRelicSlotCoordinator::Initialize() {
 
 void UnlockRelicSlotCoordinator::Dispose() {
   _unlocks.Dispose();
+  // These are stored, and announced in the hero's next run. It may be another hero's turn before.
   for (const Ref<IImmediateNotification>& one : std::vector(_needs.Notifications.ImmediateNotifications().begin(),
                                                             _needs.Notifications.ImmediateNotifications().end())) {
     const auto slot = one.As<UnlockRelicSlotNotification>();
-    if (slot && slot->Hero()) _needs.Notifications.RemoveImmediateNotification(one);
+    if (slot && slot->Hero) _needs.Notifications.RemoveImmediateNotification(one);
   }
 }
 
@@ -104,10 +101,11 @@ void UnlockRelicSlotCoordinator::OnRelicSlotUnlocked(std::int32_t position, Hero
   _unlockRelicSlotsField.Value()->Of(hero).RelicSlotsUnlockedIndexes.Add(position);
   Store();
   if (hero && hero != _hero) return;
-  const bool isNew = !_waiting.contains(hero);
-  if (isNew) _waiting[hero] = Make<UnlockRelicSlotNotification>(*this, hero);
-  _waiting[hero].As<UnlockRelicSlotNotification>()->RelicSlotsUnlockedIndexes.push_back(position);
-  if (isNew) _needs.Notifications.AddImmediateNotification(_waiting[hero]);
+  const auto [waiting, isNew] = _waiting.try_emplace(hero);
+  Ref<UnlockRelicSlotNotification>& notification = waiting->second;
+  if (isNew) notification = Make<UnlockRelicSlotNotification>(*this, hero);
+  notification->RelicSlotsUnlockedIndexes.push_back(position);
+  if (isNew) _needs.Notifications.AddImmediateNotification(notification);
 }
 
 Task<> UnlockRelicSlotCoordinator::Announce(std::vector<std::int32_t> positions, bool isHeroSlotUnlocked) {

@@ -76,7 +76,7 @@ class UnlockRelicSlotCoordinator final : public platform::IInitializable, public
   const engine::HeroType _hero;
 
   ClassPlayerPrefField<UnlockRelicSlotDelayedNotificationContainer> _unlockRelicSlotsField;
-  std::map<HeroKey, platform::Ref<IImmediateNotification>> _waiting;
+  std::map<HeroKey, platform::Ref<UnlockRelicSlotNotification>> _waiting;
   platform::Subscription _unlocks;
 };
 

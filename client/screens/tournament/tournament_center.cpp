@@ -186,10 +186,6 @@ void TournamentLeaderboardButton::Awake() {
       .AddTo(UntilDestroyed());
 }
 
-void ShowWhenInTournament::Describe(Description<ShowWhenInTournament>& type) {
-  type.Members<&ShowWhenInTournament::_invert>();
-}
-
-void ShowWhenInTournament::Awake() { GetNode().SetActive(_needs->GameData.IsInTournament() != _invert); }
+void ShowWhenInTournament::Awake() { GetNode().SetActive(_needs->GameData.IsInTournament()); }
 
 }  // namespace client

@@ -21,8 +21,6 @@ using RowType = engine::CellHistoryRow::RowType;
 
 namespace {
 
-constexpr Term Keeps{"History/Keeps"};
-
 void ShowPictureOf(engine::InstanceId id, Image& icon) {
   const Ptr<SpinContext> run = SpinContext::Current();
   const Ref<const BaseEntityInstance> entity = run ? run->GetEntity(id, /*withDestroyed=*/true) : nullptr;
@@ -35,29 +33,20 @@ void ShowPictureOf(engine::InstanceId id, Image& icon) {
 std::vector<SlotHistoryRowModel> SlotHistoryRowModel::Of(const engine::CellDTO& cell,
                                                          std::optional<std::int32_t> spinAmountUsed) {
   std::vector<SlotHistoryRowModel> rows;
-  bool sawSeveral = false;
   if (cell.History) {
     const auto& steps = cell.History->History();
-    sawSeveral = std::ranges::count(steps, RowType::BaseWorth, &engine::HistoryRowDTO::Type) > 1;
-    float factor = 1;
+    const bool sawSeveral = std::ranges::count(steps, RowType::BaseWorth, &engine::HistoryRowDTO::Type) > 1;
     for (const engine::HistoryRowDTO& step : steps) {
       // Copying symbols have a ×0 row in their history, but are still paid.
       const bool lifts = step.Type == RowType::Multiplier && step.Value == 0 && cell.Gains.Multipliers > 0;
-      if (step.Type == RowType::Multiplier) factor = lifts ? 1 : factor * step.Value;
-      rows.push_back({.HistoryRowDto = step, .SawSeveral = sawSeveral, .Kept = factor, .LiftsFactors = lifts});
+      rows.push_back({.HistoryRowDto = step, .SawSeveral = sawSeveral, .LiftsFactors = lifts});
     }
   }
   const std::int32_t stake = spinAmountUsed.value_or(1);
   rows.push_back({{.Type = RowType::GeneratedCoins, .Value = static_cast<float>(cell.Gains.BaseValue)}});
-  rows.push_back(
-      {{.Type = RowType::MultiplierSum, .Value = cell.Gains.Multipliers}, /*IsSpinAmount=*/false, sawSeveral});
+  rows.push_back({{.Type = RowType::MultiplierSum, .Value = cell.Gains.Multipliers}});
   if (stake > 1) rows.push_back({{.Value = static_cast<float>(stake)}, /*IsSpinAmount=*/true});
-  // Larger sums are shown without their fraction.
-  constexpr std::int64_t MostReckoned = 1000;
-  const std::int64_t paid = cell.Gains.CalculatedResult;
-  const float exact = static_cast<float>(cell.Gains.BaseValue) * cell.Gains.Multipliers;
-  rows.push_back({.HistoryRowDto = {.Type = RowType::Sum, .Value = static_cast<float>(paid * stake)},
-                  .IsRounded = paid < MostReckoned && static_cast<float>(paid) - exact > 0.01f});
+  rows.push_back({{.Type = RowType::Sum, .Value = static_cast<float>(cell.Gains.CalculatedResult * stake)}});
   return rows;
 }
 
@@ -82,13 +71,13 @@ void SlotHistoryRow::SetData(const SlotHistoryRowModel& model) const {
     case RowType::Destroy:
       return ShowWords(endsItself ? "Ends" : "Destroys", {});
     case RowType::Spawn:
-      return ShowWords("Creates", model.Kept == 1 ? "" : Keeps(model.Kept));
+      return ShowWords("Creates", {});
     case RowType::GeneratedCoins:
       return ShowWords("Coins", coins);
     case RowType::MultiplierSum:
-      return ShowWords(model.SawSeveral ? "Multiplier Of Cell" : "Multiplier", factor);
+      return ShowWords("Multiplier", factor);
     case RowType::Sum:
-      return ShowWords(model.IsRounded ? "Paid Rounded" : "Paid", coins + "<sprite name=coin>");
+      return ShowWords("Paid", coins + "<sprite name=coin>");
   }
 }
 

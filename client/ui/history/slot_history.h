@@ -25,8 +25,6 @@ struct SlotHistoryRowModel {
   engine::HistoryRowDTO HistoryRowDto;
   bool IsSpinAmount = false;  // the row is the stake, whatever its type is
   bool SawSeveral = false;    // the cell had several symbols, so each row has to show its own
-  bool IsRounded = false;     // the sum is rounded up, so it is more than the rows above
-  float Kept = 1;             // the factor for symbols that come into this cell later
   bool LiftsFactors = false;  // removes the multipliers of earlier rows
 
   static std::vector<SlotHistoryRowModel> Of(const engine::CellDTO& cell, std::optional<std::int32_t> spinAmountUsed);

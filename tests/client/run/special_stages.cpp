@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/display_window.h"
 #include "client/run/special_stages/special_stage_context.h"
@@ -29,9 +31,18 @@ TEST(SpecialStages, TheIconTellsAllThatTheStageHolds) {
 
 TEST(SpecialStages, TheIconOfAHardOneOpensItsAnnouncement) {
   GamePlayer player(Save().AfterStages(7));
+  const auto seesGoal = [&] {
+    return player.Sees(fmt::format("in {} spins", player.Get<GameDataController>().RemainingSpins().Value()));
+  };
   player.Tap("Stall");
   player.UntilOpen("DifficultyStageModifiers");
   player.Until("Weasel");
+  EXPECT_TRUE(seesGoal());
+  player.Tap("Go!");
+  player.Play(1);
+  player.Tap("Stall");
+  player.Until("Weasel");
+  EXPECT_FALSE(seesGoal()) << "a part of the toll is paid";
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {

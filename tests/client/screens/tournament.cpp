@@ -12,6 +12,7 @@
 #include "client/screens/tournament_end/tournament_claims.h"
 #include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/ui/relic_slots/relic_slot.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "platform/async/application.h"
@@ -116,6 +117,15 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Restart();
   player.Wait(7);
   EXPECT_FALSE(player.Sees("You came")) << "it is told once";
+}
+
+TEST(Regatta, HasNoRelicSlotThatItsRunEndsTooEarlyToFill) {
+  const auto slots = [] { return platform::Node::World().GetAllInChildren<RelicSlotItemController>().size(); };
+  Racer player;
+  const std::size_t ordinary = slots();
+  player.Join();
+  EXPECT_EQ(slots(), ordinary - 1);
+  EXPECT_TRUE(player.Sees("Spun: 0"));
 }
 
 TEST(Regatta, AScoreRisesOnlyOnceTheSpinsCoinsAreCounted) {

@@ -5,6 +5,7 @@
 #include "client/run/playback/symbol_events.h"
 #include "client/utils/time/game_time.h"
 #include "engine/logic/systems/root/on_destroy.h"
+#include "engine/logic/systems/unique/dice.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/primitives/direction.h"
 #include "platform/scene/assets.h"
@@ -111,6 +112,30 @@ TEST_F(SymbolAnimation, DieSpinnerAndWheelEndOnWhatTheEngineDrew) {
   Player.Tap("spin");
   Player.Wait(0.3f);
   EXPECT_FALSE(wheel);
+}
+
+TEST(Die, ShowsAllOfItsFacesAndNoOthersWhileItRolls) {
+  BoardSave save({}, {2, 1});
+  const engine::InstanceId bone = save.Own("Knucklebone"), die = save.Own("Tavern Die");
+  GamePlayer player(save);
+  player.Wait(0.1f);
+  const auto facesOf = [&player](engine::InstanceId id) {
+    const AnimationStage& stage = player.Get<AnimationStage>();
+    const auto rollsOne = Make<engine::ComplexComponentActivatedEvent<std::int32_t>>(
+        engine::EntityEventSourceContext(), engine::DiceComponent(), std::monostate(), 1);
+    std::set<std::string> faces;
+    for (int roll = 0; roll < 20; ++roll) {
+      const Task<> play =
+          AnimationAsset::Load("roll")->Play({*stage.Find(id), {}, Make<AnimationContext>(stage, rollsOne)});
+      while (!play.IsCompleted()) {
+        player.Wait(0.02f);
+        faces.insert(stage.Find(id)->Item()->Icon().PictureName());
+      }
+    }
+    return faces;
+  };
+  EXPECT_THAT(facesOf(bone), testing::UnorderedElementsAre("die_face.n1.bone", "die_face.n2.bone", "die_face.n3.bone"));
+  EXPECT_THAT(facesOf(die), testing::SizeIs(6));
 }
 
 TEST_F(SymbolAnimation, ASymbolThatComesIsSmallBeforeItIsDrawn) {

@@ -3,6 +3,8 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/reel_items.h"
+#include "client/run/board/slot_machine.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
@@ -105,9 +107,10 @@ TEST(Gains, ThatAreCollectedByHandTakeMultipliersFirst) {
   Weak<CoinGainDisplay> display;
   player.Get<GainSummaryDisplay>().ResetAndShow().Forget();
   player.Get<GainsDisplayController>()
-      .DisplayTotalGains(
-          {{101, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = 101}}}},
-          {.OnCreated = [&](const auto&, CoinGainDisplay& made) { display = made; }, .AutoCollect = false})
+      .DisplayTotalGains({{101, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = 101}}}},
+                         {.OnCreated = [&](const auto&, CoinGainDisplay& made) { display = made; },
+                          .AutoCollect = false,
+                          .Format = "+{0}"})
       .Forget();
   player.Wait(2);
   EXPECT_TRUE(player.Sees("+101"));
@@ -137,6 +140,21 @@ TEST(Gains, AreAddedUpInTheStageBarsPreview) {
   summary.ShowEvolve(10).Forget();
   player.Wait(1);
   EXPECT_THAT(bar.Previews, ElementsAre(5, 25, 35));
+}
+
+TEST(Gains, OfASmallCellStayWithinItsWidth) {
+  GamePlayer player{BoardSave({}, {6, 6})};
+  player.Wait(0.1f);
+  Weak<CoinGainDisplay> display;
+  player.Get<GainsDisplayController>()
+      .DisplayTotalGains(
+          {{1'234'567, {{.SymbolPosition = engine::SimpleVector2Int{2, 3}, .Gains = 1'234'567}}}},
+          {.OnCreated = [&](const auto&, CoinGainDisplay& made) { display = made; }, .AutoCollect = false})
+      .Forget();
+  player.Until("1,234,567");
+  player.Wait(0.5f);
+  const float cell = player.Get<SlotMachine>().GetSlotItemByIndexPosition({0, 0}).GetNode().WorldRect().Width;
+  EXPECT_LE(display->GetNode().Find("body")->WorldRect().Width, cell + 1);
 }
 
 TEST(Gains, OfASpinTheGreatestIsCelebrated) {

@@ -5,6 +5,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/animation/animation_context.h"
+#include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/store/order_book.h"
@@ -52,6 +53,7 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   GoblinSave save;
   GamePlayer player(save);
   player.Wait(1);
+  player.Get<SlotItemsController>().DespawnAll();
   const platform::Task<> arrival = player.Get<IGoblinArrival>().Play();
   player.Until("A Bog Imp!");
   player.Wait(5);
@@ -62,6 +64,12 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
   EXPECT_EQ(player.Get<AnimationStage>().Find(save.Goblin)->SlotItem()->Coordinate()->y, 2);
   player.Play(1);
+}
+
+TEST(Goblin, IsStillOnTheBoardAfterARestart) {
+  GoblinSave save;
+  GamePlayer player(save);
+  player.Until([&] { return player.Get<AnimationStage>().Find(save.Goblin).has_value(); }, "the goblin is there");
 }
 
 TEST(Goblin, IsNotIntroducedOnceItIsGone) {
@@ -165,6 +173,7 @@ TEST(Goblin, ThatEscapesFromAPaidStageLetsItEnd) {
   player.Until("Paid");
   player.Play(0);
   EXPECT_TRUE(player.Sees("Stage 2"));
+  EXPECT_THAT(EventsSent(player, "stage_cleared"), testing::ElementsAre(testing::HasSubstr("IsBestScore=1")));
 }
 
 }  // namespace client

@@ -84,7 +84,7 @@ TEST(RunLoop, WhatASpinHasUpgradedIsKnownBeforeTheNextAnswer) {
 
 TEST(RunLoop, NothingTellsOfAPaidTollWhileTheReelsTurn) {
   Save save;
-  save.AtLevel(7).AfterStages(2).Game().StageData.RemainingStageSpins = 4;
+  save.AtLevel(7).AfterStages(2).WithQuestsUnderWay().Game().StageData.RemainingStageSpins = 4;
   GamePlayer player(save);
   player.Play(1);
   player.PayTheStage();
@@ -94,7 +94,10 @@ TEST(RunLoop, NothingTellsOfAPaidTollWhileTheReelsTurn) {
   VisualResource<std::int64_t>& stages = player.Get<GameDataController>().StageCompletedIndex();
   player.Tap("spin");
   player.Until([&] { return stages.Data().Value() > stages.Visual().Value(); }, "the engine has answered");
-  EXPECT_THAT(robot::VisibleTexts(), testing::IsSubsetOf(known));
+  for (int moment = 0; moment < 5; ++moment) {
+    EXPECT_THAT(robot::VisibleTexts(), testing::IsSubsetOf(known));
+    player.Wait(0.1f);
+  }
 }
 
 TEST(RunLoop, APopupThatOpensWhileTheRunIsReplacedGoesWithIt) {

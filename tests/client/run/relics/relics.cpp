@@ -49,7 +49,7 @@ TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {
   Gain(player, HeroType::Knight, 4);
   Gain(player, std::nullopt, 3);
   player.Until("3/4");
-  player.Until("Room for a relic!");
+  player.Until("A new relic slot!");
   EXPECT_TRUE(player.Sees("0/2"));
 
   const RelicMetaContext& slots = player.Get<RelicMetaContext>();
@@ -64,9 +64,18 @@ TEST(RelicSlots, OneThatOpensWaitsUntilTheStagesCardHasGone) {
   player.UntilOpen("DifficultyStageModifiers");
   Gain(player, std::nullopt, 3);
   player.Wait(1);
-  EXPECT_FALSE(player.Sees("Room for a relic!"));
+  EXPECT_FALSE(player.Sees("A new relic slot!"));
   player.Tap("Go!");
-  player.Until("Room for a relic!");
+  player.Until("A new relic slot!");
+}
+
+TEST(RelicSlots, OneForAllHeroesThatOpensAfterARunIsAnnouncedInTheNext) {
+  GamePlayer player(Save().OutOfSpins());
+  player.Tap("closeButton");
+  player.Until("The run is over");
+  Gain(player, std::nullopt, 3);
+  player.Tap("Sail again");
+  player.Until("A new relic slot!");
 }
 
 TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {

@@ -176,8 +176,7 @@ TEST(Picker, MarksAsNewWhatHasNeverBeenOffered) {
       statistics[save.IdOf("Moon")].AppearedInPickerAmount = timesCounted;
     }));
     player.Until([&] { return player.CanTap("option1"); }, "the cards are dealt");
-    EXPECT_EQ(player.Sees("New"), isNew)
-        << "counted " << timesCounted << " times, after " << rerolls << " rerolls";
+    EXPECT_EQ(player.Sees("New"), isNew) << "counted " << timesCounted << " times, after " << rerolls << " rerolls";
   }
 }
 

@@ -35,10 +35,13 @@ void ClearTheLastWorld(Save& save) { ClearTheWorld(save.InTheLastWorld()); }
 TEST(OutOfSpins, GemsBuyTwoSpinsAndAPick) {
   GamePlayer player(Save().WithGems(100).OutOfSpins());
   const std::int64_t gems = GemsOf(player);
+  const auto spinsDone = [&] { return player.Get<GameDataController>().SpinsAmountDoneInThisStage().Value(); };
+  const std::int64_t spinsDoneBefore = spinsDone();
   player.Tap("30");
   player.Until([&] { return player.CanTap("option1"); }, "the pick has come");
   EXPECT_EQ(GemsOf(player), gems - 30);
   EXPECT_EQ(SpinsLeft(player), 2);
+  EXPECT_EQ(spinsDone(), spinsDoneBefore);
 }
 
 TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
