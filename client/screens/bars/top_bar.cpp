@@ -26,7 +26,8 @@ void TopBar::Awake() {
       .AddTo(UntilDestroyed());
 }
 
-// The shop can't open while a popup covers the tabs. Checks this only now and then, because it visits all graphics.
+// Hides the pluses while a popup covers the tabs, because the shop would open behind it. Checks this only now and then,
+// because it visits all graphics.
 void TopBar::Update() {
   constexpr int FramesBetweenChecks = 10;
   if (++_frames % FramesBetweenChecks != 0) return;

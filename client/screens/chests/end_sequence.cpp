@@ -52,7 +52,6 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
     });
     co_await PlayProgress(opening);
   }
-  opening->Coins.Dispose();  // the player can spend them on the relics from now on
   const GatchaEndActionResult result = co_await ShowUserInputs(opening);
 
   _progress->SetActive(false);

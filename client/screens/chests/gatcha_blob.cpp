@@ -28,7 +28,8 @@ void GatchaBlob::Show(ClientRewardData reward) {
     _halo->SetColor(_haloColors.at(rarity));
     _particles = _openBlobParticles.at(rarity);
     _isGeneric = IsGenericAsset(*relic);
-  } else if (reward.ClientRewardType == ClientRewardType::SoftCurrency) {
+  } else if (reward.ClientRewardType == ClientRewardType::SoftCurrency ||
+             reward.ClientRewardType == ClientRewardType::HardCurrency) {
     _particles = _softCurrencyParticle;
   }
   const std::optional<Guid> relic = reward.TypeId;

@@ -15,6 +15,7 @@
 #include "client/utils/async/pause.h"
 #include "platform/async/answer.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -68,6 +69,7 @@ void GachaLevelInfoPopup::Inject(const Needs& needs) {
   }
   _chests.push_back(needs.Resources.GetRelicChestAsset(needs.Shop.FreeChestGuid()));
   _lastLevelNumber = LastGachaLevelIndex(needs.Resources) + 1;
+  TheLocalization().Localized.Add([this] { ShowLevel(_gachaLevelNumber); }).AddTo(UntilDestroyed());
 }
 
 void GachaLevelInfoPopup::ShowLevel(std::int32_t levelNumber) {

@@ -9,8 +9,6 @@
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scroll/scroll_components.h"
 #include "client/ui/text/rarity.h"
-#include "client/ui/text/terms/words.h"
-#include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
 
@@ -57,8 +55,6 @@ void EquipmentItemsWindow::ShowPage() {
     if (relic->Hero() != hero) continue;
     (_needs->Equipment.Owned().Find(relic->Id()) ? owned : notOwned).push_back(*relic);
   }
-  _foundText->SetParams(std::ssize(owned), std::ssize(owned) + std::ssize(notOwned),
-                        hero ? _needs->Resources.GetHero(*hero).Name() : ScriptLocalization::Code::Omni());
   ShowOwned(owned);
   ShowNotOwned(notOwned);
 }
@@ -124,7 +120,7 @@ void EquipmentItemsWindow::Describe(platform::Description<EquipmentItemsWindow>&
   using Window = EquipmentItemsWindow;
   type.Members<&Window::_ownedDisplayPrefab, &Window::_notOwnedDisplayPrefab, &Window::_notOwnedGroupPrefab,
                &Window::_ownedContainer, &Window::_notOwnedContainer, &Window::_shopFakeItemContainer,
-               &Window::_showInformationOnEquipmentItemClick, &Window::_foundText, &Window::_scrollRect>();
+               &Window::_showInformationOnEquipmentItemClick, &Window::_scrollRect>();
 }
 
 }  // namespace client

@@ -20,7 +20,6 @@ class ScrollRectExtended;
 class ShopContext;
 class TutorialGlobalData;
 class VarnholdResourceProvider;
-class VxTextTemplate;
 
 class EquipmentItemsWindow final : public platform::Component {
  public:
@@ -66,7 +65,6 @@ class EquipmentItemsWindow final : public platform::Component {
   platform::Weak<platform::Node> _ownedContainer;
   platform::Weak<platform::Node> _notOwnedContainer;
   platform::Weak<platform::Node> _shopFakeItemContainer;  // always the last of the owned relics
-  platform::Weak<VxTextTemplate> _foundText;
   platform::Weak<ScrollRectExtended> _scrollRect;
   bool _showInformationOnEquipmentItemClick = true;
 

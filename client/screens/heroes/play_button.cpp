@@ -103,8 +103,7 @@ void PlayButtonController::Describe(Description<PlayButtonController>& type) {
       .Tagged(Optional{"_timerText"})
       .Tagged(Optional{"_rankText"})
       .Tagged(Optional{"_profileImage"})
-      .Tagged(Operation::Of<&PlayButtonController::OnClicked>())
-      .Tagged(Operation::Of<&PlayButtonController::GoOn>());
+      .Tagged(Operation::Of<&PlayButtonController::OnClicked>());
 }
 
 void PlayButtonController::SetHero(engine::HeroType hero) {
@@ -140,9 +139,6 @@ void PlayButtonController::SyncTournament() {
     if (timer) timer->SetText(GetTimeSpanString(left, {.UseLetter = false, .UseTwoDigit = true}));
   });
 }
-
-// The present run is below this screen, so it is enough to close the screen.
-void PlayButtonController::GoOn() { _needs->Requests.OnPlayHeroRequested({.ShouldOnlyHideScreen = true}).Forget(); }
 
 Task<> PlayButtonController::OnClicked() {
   if (std::exchange(_isBusy, true)) co_return;

@@ -100,7 +100,6 @@ class PlayButtonController final : public platform::Component {
   void Show(PlayButtonModel model);
   void SyncTournament();
   platform::Task<> OnClicked();
-  void GoOn();
 
   platform::Late<Needs> _needs;
 

@@ -16,6 +16,7 @@
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -104,6 +105,7 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
 Task<> InventoryUIController::OnClickedItem(EntityUIOptionModel tile) {
   const auto instance = tile.Entity->EntityInstance();
   if (_isRemoveMode) {
+    RefuseLateTaps().Forget();  // a double tap would also remove the next symbol, which slides under the finger
     if (instance) co_await _needs->RemoveTokens.TryRemoveSymbol(instance->InstanceId);
   } else if (platform::Is<SymbolInstance>(instance)) {
     co_await ShowEntityInfoPopup(_needs->Scenes, co_await _needs->Information.Create(_needs->Spin, instance->InstanceId,

@@ -6,12 +6,12 @@
 
 namespace client {
 
-platform::Task<> NextSlotBanner::Show(HeroKey hero) {
+platform::Task<> NextSlotBanner::Show(HeroKey hero, bool canLeave) {
   if (_banner->IsActive()) co_await _banner->Deactivate();
   const RelicMetaContext::Slot slot = _needs->Slots.TryGetNextToUnlock(hero);
   GetNode().SetActive(static_cast<bool>(slot));
   if (!slot) co_return;
-  const bool canGoToShop = _needs->Shop.IsFeatureUnlocked().Value();
+  const bool canGoToShop = canLeave && _needs->Shop.IsFeatureUnlocked().Value();
   co_await _banner->SetData(
       RelicSlotInfoBannerModel::Create(_needs->Slots, hero, _needs->Resources, *slot, canGoToShop),
       /*andActivate=*/true);

@@ -18,8 +18,8 @@ class NextSlotBanner final : public platform::Component {
   };
   void Inject(const Needs& needs) { _needs = needs; }
 
-  // Hides its node if all slots of that hero are unlocked.
-  platform::Task<> Show(HeroKey hero);
+  // Hides its node if all slots of that hero are unlocked. `canLeave` is false if the shop would open behind a popup.
+  platform::Task<> Show(HeroKey hero, bool canLeave = true);
   platform::Observable<> ShopClicked() const;
 
   static void Describe(platform::Description<NextSlotBanner>& type);

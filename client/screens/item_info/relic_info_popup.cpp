@@ -54,7 +54,7 @@ constexpr Term UsedAlready{"Items/Used Already"};
 void EquipmentItemInfoPopup::InternalInit() {
   _upgrade->LacksFlorins
       .Add([this] {
-        if (_canVisitShop && IsShopOpen()) GoToShop(ShopSectionType::Soft).Forget();
+        if (!AreTabsCovered() && IsShopOpen()) GoToShop(ShopSectionType::Soft).Forget();
       })
       .AddTo(UntilDestroyed());
 }
@@ -72,10 +72,9 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   _showDisposable.DisposeItemsAndClear();
   _model = std::move(model);
   _use = std::move(use);
-  _canVisitShop = !AreTabsCovered();  // must be checked before this popup covers them
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
   FollowWhileShown();
-  _nextSlot->Show(Asset().Data().HeroType).Forget();
+  _nextSlot->Show(Asset().Data().HeroType, /*canLeave=*/!AreTabsCovered()).Forget();
   Sync();
   return shown;
 }
@@ -164,7 +163,6 @@ void EquipmentItemInfoPopup::UseRelic() {
 
 Task<> EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
   co_await Close();
-  if (!_canVisitShop) co_return;
   co_await ShowShopAndCloseNavBarScenes(_needs->Scenes, AnalyticsOffersExposureSourceType::PermaItemUpgrade, section);
 }
 

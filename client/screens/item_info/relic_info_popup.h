@@ -79,7 +79,6 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
 
   EntityUIOptionModel _model;
   std::function<void()> _use;
-  bool _canVisitShop = false;
   platform::DisposalList _showDisposable;
 };
 

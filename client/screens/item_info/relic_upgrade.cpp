@@ -36,8 +36,8 @@ namespace Words = ScriptLocalization::Code;
 
 void RelicUpgrade::Describe(platform::Description<RelicUpgrade>& type) {
   using Self = RelicUpgrade;
-  type.Members<&Self::_upgradeButton, &Self::_upgradeCostText, &Self::_upgradeYouHaveText, &Self::_florinsMissingText,
-               &Self::_upgradeCounterDropText, &Self::_upgradeAnimator, &Self::_upgradeEffectSeconds>()
+  type.Members<&Self::_upgradeButton, &Self::_upgradeCostText, &Self::_upgradeCounterDropText, &Self::_upgradeAnimator,
+               &Self::_upgradeEffectSeconds>()
       .Tagged(Operation::Of<&Self::OnClickedUpgrade>());
 }
 
@@ -45,8 +45,6 @@ void RelicUpgrade::Offer(const EquipmentAsset& asset, const Relic& relic) {
   _asset = asset;
   _relic = relic;
   _upgradeButton->GetNode().SetActive(static_cast<bool>(relic));
-  _upgradeYouHaveText->GetNode().SetActive(relic && !IsUpgradable(*relic));
-  _florinsMissingText->GetNode().SetActive(false);
   if (relic) ShowPrice();
   ShowRefill().Forget();
 }
@@ -61,11 +59,8 @@ void RelicUpgrade::ShowPrice() const {
   // A free upgrade doesn't show the florins' counter, because the player may not know florins yet.
   _upgradeButton->GetNode().Get<AsksFor>()->SetCurrencies(coins > 0 ? std::vector{ClientRewardType::SoftCurrency}
                                                                     : std::vector<ClientRewardType>());
-  _upgradeYouHaveText->SetParams(_relic->ReplicasAmount(), replicas);
   _upgradeButton->SetInteractable(IsUpgradable(*_relic));
   _upgradeButton->SetRefusing(!hasEnough);
-  _florinsMissingText->GetNode().SetActive(!hasEnough);
-  _florinsMissingText->SetParams(coins - _needs->PlayerData.SoftCurrency().Data().Value());
 }
 
 Task<> RelicUpgrade::ShowRefill() {

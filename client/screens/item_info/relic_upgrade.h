@@ -56,8 +56,6 @@ class RelicUpgrade final : public platform::Component {
 
   platform::Weak<platform::Button> _upgradeButton;
   platform::Weak<platform::Label> _upgradeCostText;
-  platform::Weak<VxTextTemplate> _upgradeYouHaveText;
-  platform::Weak<VxTextTemplate> _florinsMissingText;
   platform::Weak<VxTextTemplate> _upgradeCounterDropText;
   platform::Weak<platform::Animator> _upgradeAnimator;
   float _upgradeEffectSeconds = 0.6f;

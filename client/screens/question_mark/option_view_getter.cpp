@@ -7,11 +7,9 @@
 #include <iterator>
 
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/contracts/screens/symbol_selection.h"
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/logic/nodes/actions/payments.h"
@@ -49,8 +47,6 @@ T ValueOf(IMetaEngineBridge& metaEngine, const Ref<const engine::IValueProvider<
 
 std::vector<OptionNumber> QuestionMarkOptionClientViewGetter::GetClientViewData(const Option& option) const {
   std::vector<OptionNumber> values;
-  if (Is<engine::QuestionMarkSelectableBoostSymbolsOptionsMetadata>(option))
-    values.push_back({"Symbols that can be boosted", std::to_string(GetBoostableSymbols(_needs.Spin).size())});
   for (const auto action : GameActionsOf(option)) {
     if (const auto multiply = As<const engine::MultiplyBalanceAction>(action)) {
       const auto balance = static_cast<float>(_needs.GameData.StageCurrency().Data().Value());

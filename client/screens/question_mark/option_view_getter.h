@@ -15,7 +15,6 @@ class IQuestionMarkOptionMetadata;
 namespace client {
 
 class QuestionMarkAsset;
-class SpinContext;
 
 struct CurrencyRequirement {
   engine::MetaGameResourceType ResourceType{};
@@ -32,7 +31,6 @@ class QuestionMarkOptionClientViewGetter {
   struct Needs {
     IMetaEngineBridge& MetaBridge;
     GameDataController& GameData;
-    const SpinContext& Spin;
     const VarnholdResourceProvider& Resources;
   };
 
@@ -41,7 +39,7 @@ class QuestionMarkOptionClientViewGetter {
   explicit QuestionMarkOptionClientViewGetter(const Needs& needs) : _needs(needs) {}
 
   // The values for {0}, {1}… in the option's text. Each is the amount that the option would now add to the stage's
-  // balance or take from it, or the number of symbols that can get a booster.
+  // balance or take from it.
   std::vector<OptionNumber> GetClientViewData(const Option& option) const;
   // One line for each such number of the question mark, for authors.
   std::string EditorGetOptionsDescription(const QuestionMarkAsset& asset) const;

@@ -9,17 +9,18 @@
 #include "client/ui/text/text.h"
 #include "client/utils/time/time_texts.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 
 namespace client {
 
 using namespace platform;
 
 void SeasonPassProgressBarController::OnEnable() {
-  _needs->SeasonPass.SeasonPassDTOWithoutMilestones()
-      .Subscribe([this](const SeasonPassContext::Season& season) {
-        if (season) Show(*season);
-      })
-      .AddTo(UntilDisabled());
+  const auto show = [this] {
+    if (const auto season = _needs->SeasonPass.SeasonPassDTOWithoutMilestones().Value()) Show(*season);
+  };
+  _needs->SeasonPass.SeasonPassDTOWithoutMilestones().Subscribe(show).AddTo(UntilDisabled());
+  TheLocalization().Localized.Add(show).AddTo(UntilDisabled());
 }
 
 void SeasonPassProgressBarController::Show(const engine::SeasonPassDTO& season) {

@@ -13,6 +13,7 @@
 #include "client/ui/scroll/scroll_utils.h"
 #include "platform/async/application.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/scroll_view.h"
 #include "platform/ui/layout.h"
@@ -35,6 +36,7 @@ void SeasonPassWindowController::OnEnable() {
   milestones.ObserveReplace()
       .Subscribe([this](const auto& change) { OnMilestoneChange(change.Index); })
       .AddTo(UntilDisabled());
+  TheLocalization().Localized.Add([this] { Rebind(); }).AddTo(UntilDisabled());
   Rebind();
   _needs->SeasonPass.SeasonPassDTOWithoutMilestones()
       .Subscribe([this] { ScrollToWhatIsNext().Forget(); })

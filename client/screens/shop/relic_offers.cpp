@@ -81,8 +81,9 @@ void RelicOffersSection::Bind(ShopItemUi& tile, const EquipmentAsset& relic) {
   tile.Bind(look, [this, &tile, offer = *offer] { return Buy(tile, offer); });
 }
 
-std::string RelicOffersSection::TextOf(const platform::Guid& relic) const {
-  return _needs->Descriptions.GetItemDescription(relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+// Describes the first level, even if the player owns a higher one.
+std::string RelicOffersSection::TextOf(const EquipmentAsset& relic) const {
+  return _needs->Descriptions.ParseDescription(relic.GetInfoWithParams(relic.Data().GetRelicParameters(0)));
 }
 
 Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer) {
@@ -95,7 +96,7 @@ Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::Individu
   const ShopConfirmPopupModel question{.Title = relic.Name(),
                                        .RelicPurchase = purchase,
                                        .Rarity = relic.Rarity(),
-                                       .InfoBoxText = TextOf(offer.Id),
+                                       .InfoBoxText = TextOf(relic),
                                        .TextOnButton = GemPriceText(offer.hardCurrencyPrice),
                                        .GemCost = offer.hardCurrencyPrice};
   if (co_await _confirmation->ShowConfirmPopUp(question) && tile)

@@ -34,7 +34,7 @@ class RelicOffersSection final : public ShopSection {
   Relics RelicsOfTheDay() const;
   void Fill(ShopShelf& shelf, const Relics& relics);
   void Bind(ShopItemUi& tile, const EquipmentAsset& relic);
-  std::string TextOf(const platform::Guid& relic) const;
+  std::string TextOf(const EquipmentAsset& relic) const;
   platform::Task<> Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer);
   void RefreshRerollState() const;
   void Reroll() { _needs->Purchases.RerollEquipmentOffers().Forget(); }

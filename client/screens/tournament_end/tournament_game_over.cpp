@@ -64,8 +64,6 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
     co_await _needs.Permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun);
 
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  if (destination == WorldClearedResponseType::PlayTournamentGame)
-    co_return co_await _needs.Runs.StartNewTournament(/*toHandleGameOver=*/false, hero);
   co_await _needs.Runs.StartNewGame({.Hero = hero});
   GoOnTo(destination, _needs.Scenes, _needs.Tabs);
 }

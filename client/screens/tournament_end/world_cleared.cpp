@@ -40,9 +40,8 @@ void WorldClearedPopup::Describe(Description<WorldClearedPopup>& type) {
       .Members<&Self::_showOnNormalMode, &Self::_showOnTournamentMode, &Self::_heroImage, &Self::_currentStageText,
                &Self::_amountText, &Self::_currencyBar, &Self::_bestTournamentScoreText,
                &Self::_tournamentRemainingTimeText, &Self::_leaderboard, &Self::_noInternetTextArea,
-               &Self::_playAgainButton, &Self::_currencyText, &Self::_bestStageText, &Self::_newHighScoreArea,
-               &Self::_goToShopButton, &Self::_goToUpgradeItemsButton, &Self::_goToDailyQuestButton,
-               &Self::_goToSeasonPassButton>();
+               &Self::_currencyText, &Self::_bestStageText, &Self::_newHighScoreArea, &Self::_goToShopButton,
+               &Self::_goToUpgradeItemsButton, &Self::_goToDailyQuestButton, &Self::_goToSeasonPassButton>();
 }
 
 Task<WorldClearedResponseType> WorldClearedPopup::Converse(std::optional<TournamentStanding> standing) {
@@ -64,7 +63,6 @@ void WorldClearedPopup::ShowStanding(const TournamentStanding& standing) {
   _bestTournamentScoreText->SetParams(standing.BestTournamentScore);
   const bool isOnline = !standing.Rows.empty();
   _noInternetTextArea->SetActive(!isOnline);
-  _playAgainButton->SetActive(isOnline);
   _leaderboard->GetNode().SetActive(isOnline);
   if (isOnline) _leaderboard->Show(standing.Rows);
 
@@ -78,7 +76,6 @@ void WorldClearedPopup::ShowStanding(const TournamentStanding& standing) {
 
 void WorldClearedPopup::ShowTournamentRemainingTime(std::int32_t seconds) const {
   _tournamentRemainingTimeText->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(seconds)));
-  if (seconds == 0) _playAgainButton->SetActive(false);
 }
 
 void WorldClearedPopup::ShowStage() const {
@@ -111,8 +108,6 @@ void WorldClearedPopup::ShowAmount(std::int64_t amount, std::int64_t target) con
 WorldClearedResponseType WorldClearedPopup::Follow(Choice choice) const {
   using enum WorldClearedResponseType;
   switch (choice) {
-    case Choice::PlayAgain:
-      return PlayTournamentGame;
     case Choice::Shop:
       return OpenShop;
     case Choice::Equipment:

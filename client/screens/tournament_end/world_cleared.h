@@ -55,7 +55,7 @@ class WorldClearedPopup final : public ChoicePopup {
   static void Describe(platform::Description<WorldClearedPopup>& type);
 
  private:
-  enum class Choice : std::size_t { Complete, PlayAgain, Shop, Equipment, DailyQuests, SeasonPass };
+  enum class Choice : std::size_t { Complete, Shop, Equipment, DailyQuests, SeasonPass };
 
   void OnDestroy() override { _countdown.Dispose(); }
   void ShowStanding(const TournamentStanding& standing);
@@ -76,7 +76,6 @@ class WorldClearedPopup final : public ChoicePopup {
   platform::Weak<VxTextTemplate> _tournamentRemainingTimeText;
   platform::Weak<TournamentLeaderBoard> _leaderboard;
   platform::Weak<platform::Node> _noInternetTextArea;
-  platform::Weak<platform::Node> _playAgainButton;
 
   platform::Weak<VxTextTemplate> _currencyText;
   platform::Weak<VxTextTemplate> _bestStageText;

@@ -33,7 +33,7 @@ void ShopConfirmPopUpController::Describe(Description<ShopConfirmPopUpController
   type.Members<&Self::_titleText, &Self::_image, &Self::_entityTile, &Self::_relicTile, &Self::_purchaseAnimator,
                &Self::_delayBetweenEquipmentFillAndFlyA2B, &Self::_boosterUiController, &Self::_rarityTag,
                &Self::_rarityText, &Self::_infoBoxText, &Self::_originalPriceArea, &Self::_originalPriceText,
-               &Self::_lackOfGems, &Self::_confirmButton, &Self::_onButtonText, &Self::_closeButtons>();
+               &Self::_confirmButton, &Self::_onButtonText, &Self::_closeButtons>();
 }
 
 Task<bool> ShopConfirmPopUpController::ShowConfirmPopUp(ShopConfirmPopupModel data) {
@@ -86,14 +86,10 @@ void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
   _titleText->SetText(data.Title);
   _infoBoxText->SetText(data.InfoBoxText);
   _confirmButton->SetInteractable(true);
+  _confirmButton->SetRefusing(_needs->PlayerData.HardCurrency().Data().Value() < data.GemCost);
   _onButtonText->SetText(data.TextOnButton);
   _originalPriceArea->SetActive(data.OriginalPrice.has_value());
   _originalPriceText->SetText(data.OriginalPrice.value_or(""));
-
-  const std::int64_t gems = _needs->PlayerData.HardCurrency().Data().Value();
-  _lackOfGems->GetNode().SetActive(gems < data.GemCost);
-  _confirmButton->SetRefusing(gems < data.GemCost);
-  _lackOfGems->SetParams(gems);
 
   _rarityTag->GetNode().SetActive(data.Rarity.has_value());
   if (data.Rarity) {

@@ -26,7 +26,6 @@ class IToastProvider;
 class PlayerDataController;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
-class VxTextTemplate;
 
 // Copies of a relic. The popup shows how they fly into the relic's bar.
 struct RelicPurchase {
@@ -88,7 +87,6 @@ class ShopConfirmPopUpController final : public platform::Component {
   platform::Weak<platform::Label> _infoBoxText;
   platform::Weak<platform::Node> _originalPriceArea;
   platform::Weak<platform::Label> _originalPriceText;
-  platform::Weak<VxTextTemplate> _lackOfGems;  // takes the number of missing gems
   platform::Weak<platform::Button> _confirmButton;
   platform::Weak<platform::Label> _onButtonText;
   std::vector<platform::Weak<platform::Button>> _closeButtons;

@@ -1,7 +1,5 @@
 #include "client/ui/descriptions/description_text.h"
 
-#include <limits>
-
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -35,16 +33,17 @@ void DescriptionText::OnPointerClick(const platform::PointerEvent& event) {
 }
 
 auto DescriptionText::LinkNearestTo(platform::Vector2 point) -> Link {
-  constexpr float Step = 12;  // smaller than the smallest picture
+  constexpr float Reach = 40;
+  constexpr float Step = 10;  // smaller than the smallest picture
   Link nearest = LinkAt(point);
   if (nearest || GetNode().Get<platform::Label>()->PictureAt(point)) return nearest;
-  float least = std::numeric_limits<float>::max();
-  const platform::Rect area = GetNode().WorldRect();
-  for (float y = area.Y + Step / 2; y < area.Y + area.Height; y += Step) {
-    for (float x = area.X + Step / 2; x < area.X + area.Width; x += Step) {
-      const float distance = (platform::Vector2{x, y} - point).Length();
+  float least = Reach;
+  for (float y = -Reach; y <= Reach; y += Step) {
+    for (float x = -Reach; x <= Reach; x += Step) {
+      const platform::Vector2 aside{x, y};
+      const float distance = aside.Length();
       if (distance >= least) continue;
-      Link link = LinkAt({x, y});
+      Link link = LinkAt(point + aside);
       if (!link) continue;
       nearest = std::move(link);
       least = distance;

@@ -35,8 +35,8 @@ class DescriptionTextContext {
   SharedResourceAccess _disableDescriptionParserClick;
 };
 
-// A tap on the picture of an item or a booster opens its explanation. If the tap hits no picture, the nearest one is
-// used, because pictures are smaller than a finger. If the label is on a button, such as a card in a picker, the tap
+// A tap on the picture of an item or a booster opens its explanation. A tap close beside a picture counts, too,
+// because pictures are smaller than a finger. If the label is on a button, such as a card in a picker, the tap
 // must hit the picture exactly. All other taps go to the button.
 class DescriptionText final : public platform::Component, public platform::IPointerHandler {
  public:

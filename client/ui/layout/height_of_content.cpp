@@ -13,7 +13,8 @@ platform::Wish HeightOfContent::Measure(int axis) {
   if (axis == 0) return {};
   const float all = platform::MeasureContent(*_content, axis).Preferred;
   const float screen = platform::Canvas::RootOf(GetNode())->GetNode().Size().Y;
-  const float most = _most * std::min(1.0f, screen / 1920);  // smaller on tablets than on phones
+  float most = _most * std::min(1.0f, screen / 1920);  // smaller on tablets than on phones
+  if (_button && platform::TakesPartInLayout(*_button)) most -= platform::MeasureChild(*_button, 1).Wish.Preferred;
   const float height = all > most ? Fold(all, most) : all;
   return {height, height};
 }
@@ -36,7 +37,9 @@ float HeightOfContent::Fold(float all, float most) const {
 }
 
 void HeightOfContent::Describe(platform::Description<HeightOfContent>& type) {
-  type.Members<&HeightOfContent::_content, &HeightOfContent::_most>().Tagged(platform::Shorthand{"_most"});
+  type.Members<&HeightOfContent::_content, &HeightOfContent::_most, &HeightOfContent::_button>()
+      .Tagged(platform::Shorthand{"_most"})
+      .Tagged(platform::Optional{"_button"});
 }
 
 }  // namespace client

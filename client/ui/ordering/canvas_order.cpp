@@ -27,7 +27,7 @@ bool IsScreenCovered(CanvasSortingOrderType lowest, CanvasSortingOrderType highe
 }
 
 bool AreTabsCovered() {
-  constexpr int RelicsSheet = static_cast<int>(CanvasSortingOrderType::AboveNavigationBar) + 5;
+  constexpr int RelicsSheet = static_cast<int>(CanvasSortingOrderType::AboveNavigationBar) + HighestOffset;
   return TapMap().IsScreenCovered(static_cast<int>(CanvasSortingOrderType::LobbyPopup1), RelicsSheet - 1);
 }
 

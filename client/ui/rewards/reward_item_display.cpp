@@ -75,7 +75,8 @@ std::string RewardItemDisplay::Purpose() const {
   const ClientRewardData& reward = _rewardsData.front();
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
     const bool isKnown = !VisualModel(std::nullopt).value().IsNew;
-    return isKnown && reward.Amount > 1 ? MoreCopies() : _needs->Resources.GetEquipment(reward.TypeId.value())->Gist();
+    const EquipmentAsset& relic = *_needs->Resources.GetEquipment(reward.TypeId.value());
+    return isKnown && reward.Amount > 1 ? MoreCopies(relic.Name()) : relic.Gist();
   }
   return PurposeOfCurrency(reward.ClientRewardType, reward.Amount);
 }

@@ -41,8 +41,7 @@ void ShowEntityInformationModelFactory::AddEntity(Model& model, EntityUIOptionMo
   if (const auto* const owned = _needs.Equipment.Owned().Find(asset.Id())) {
     const EquipmentInstance& relic = **owned;
     model.LevelIndex = relic.EquipmentLevelIndex();
-    model.CanUpgradeInShop = _needs.Equipment.IsFeatureUnlocked().Value() && relic.LevelUpCost() &&
-                             relic.ReplicasAmount() >= relic.LevelUpCost()->ReplicaAmountCost;
+    model.CanUpgradeInShop = relic.LevelUpCost() && relic.ReplicasAmount() >= relic.LevelUpCost()->ReplicaAmountCost;
   }
   const auto symbol = platform::As<const SymbolAsset>(asset);
   model.IsSymbolUpgradeable = symbol && symbol->Data().IsUpgradable();

@@ -52,7 +52,6 @@ TEST(TestScene, TheRelicsTabShowsSamplesAndRaisesThem) {
   const platform::Guid boots = save.IdOf("Old Boots");
   save.Player().RelicData.Relics.Set(boots, {.TypeId = boots, .ReplicasAmount = 100, .Level = 2});
   TestScene scene(Install<EquipmentMockEngineBridge>, save, SceneConsts::Equipment);
-  scene.Until("The Scribe: 0 of 6 found");
   scene.Tap("All Heroes");
   scene.Until("Lv 3");
   scene.Get<IMetaEngineBridge>().LevelUpEquipment(boots).Forget();

@@ -158,9 +158,8 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Until("Music");
   EXPECT_FALSE(player.Sees("End run and start over")) << "there is none to replace";
   player.Tap("close");
-  player.Tap("Race again");
-  robot::Autoplay(player).Until([] { return Racer::Run() && Racer::Run()->StageCompletedIndex().Data().Value() == 0; });
-  player.UntilARunWaits(/*isTournament=*/true);
+  player.Tap("completeButton");
+  player.UntilARunWaits(/*isTournament=*/false);
 }
 
 TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
@@ -170,7 +169,6 @@ TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
   player.LoseTheServer();
   player.LoseTheRun();
   EXPECT_TRUE(player.Sees("You are offline"));
-  EXPECT_FALSE(player.CanTap("playAgainButton"));
   player.Tap("completeButton");
   player.UntilARunWaits(/*isTournament=*/false);
   player.SleepForADay();

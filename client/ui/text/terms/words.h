@@ -31,7 +31,6 @@ inline constexpr Term Join{"Code/Join"};
 inline constexpr Term Level{"Code/Level"};
 inline constexpr Term New_game{"Code/New game"};
 inline constexpr Term Next_Level{"Code/Next Level"};
-inline constexpr Term Omni{"Code/Omni"};
 inline constexpr Term Play{"Code/Play"};
 inline constexpr Term REFRESH_NOW{"Code/REFRESH NOW"};
 inline constexpr Term Restart{"Code/Restart"};

@@ -62,6 +62,15 @@ TEST(TopBar, ANewcomerSeesNoCurrencies) {
   EXPECT_TRUE(player.CanTap("topBarSettingButton"));
 }
 
+TEST(TopBar, APlusLeadsFromARelicsSheetToTheShop) {
+  GamePlayer player(Save().AtLevel(4).OwningEveryRelic());
+  player.Tap("relicsTab");
+  player.Tap("bookmark");
+  player.Tap("more");
+  player.UntilOpen("Shop");
+  EXPECT_FALSE(player.CanTap("upgradeButton")) << "the sheet has closed";
+}
+
 TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {
   GamePlayer player(Save().AtLevel(2).WithGems(4321).WithCoins(8765));
   player.Tap("mapTab");
@@ -161,8 +170,7 @@ root: {use: popup, with: {text: Wait, layer: LobbyPopup3}, SceneController: })")
   Finish(Player, Scenes().Show(popup));
   Player.Tap("relicsTab");
   EXPECT_FALSE(IsOpen(Relics));
-  Player.Tap("more");
-  EXPECT_FALSE(IsOpen("Shop"));
+  Player.Until([this] { return !Player.CanTap("more"); }, "the plus has gone, because it would lead nowhere");
 
   Finish(Player, Scenes().UnloadScene(popup));
   Player.Tap("more");

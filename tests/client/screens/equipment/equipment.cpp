@@ -35,7 +35,7 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   }
   GamePlayer player(save);
   player.Tap("Relics");
-  player.Until("The Scribe: 1 of 6 found");
+  player.UntilOpen("Equipment");
   EXPECT_THAT(OwnedInView(), testing::ElementsAre("Bookmark"));
 
   player.Tap("All Heroes");
@@ -52,7 +52,7 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
 TEST(EquipmentTab, SaysWhenTheHeroOfAPageJoins) {
   GamePlayer player(Save().AtLevel(1));
   player.Tap("Relics");
-  player.Until("The Scribe: 0 of 6 found");
+  player.Until("Relics of The Scribe");
   player.Wait(0.5f);
   player.Tap({650, 1620});
   player.Until("The Knight is on his way: level 3");
@@ -89,7 +89,7 @@ TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
 TEST(EquipmentMerge, PreviewsTheNextRarityOfTheOneRelicThatItHolds) {
   GamePlayer player(Save().AtLevel(2).OwningEveryRelic());
   player.Tap("Relics");
-  player.Until("6 of 6 found");
+  player.UntilOpen("Equipment");
   platform::Node& panel =
       platform::Template<>("market/merge_panel").Instantiate(*platform::Node::World().Find("cabinet")->Parent());
   player.Wait(0.5f);

@@ -34,9 +34,7 @@ TEST(HeroCenter, PlaysTheHeroInTheMiddleAndKeepsTheOtherRunForLater) {
   GamePlayer player(Save().AtLevel(4).AfterStages(1).Then(
       [](Save& save) { save.Game().StageData.Balance = -100'000; }));  // so that no lucky spin pays the toll
   OpenCenter(player);
-  EXPECT_TRUE(player.CanTap("Continue"));
   SwipeToNextHero(player);
-  EXPECT_FALSE(player.CanTap("Continue"));  // only the other hero has a run to continue
   EXPECT_EQ(PlayedHero(player), HeroType::StartingHero);
   player.Tap("play");
   player.Wait(2);
@@ -55,11 +53,7 @@ TEST(HeroCenter, PlaysTheHeroInTheMiddleAndKeepsTheOtherRunForLater) {
 TEST(HeroCenter, GivesUpARunOnlyWhenThatIsConfirmedAndOnlyClosesOverAFreshOne) {
   GamePlayer player(Save().AtLevel(4).AfterStages(1));
   OpenCenter(player);
-  player.Tap("Continue");
-  player.Until([] { return !Center(); }, "the board");
-  EXPECT_EQ(StagesCleared(player), 1);
-
-  OpenCenter(player);
+  EXPECT_FALSE(player.CanTap("Continue")) << "the way back leads to the run";
   player.Tap("Restart");
   player.Until("Start over?");
   player.Wait(0.5f);

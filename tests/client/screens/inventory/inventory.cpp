@@ -65,7 +65,11 @@ TEST(Inventory, ATapRemovesOneSymbolAndTheLastTokenEndsThat) {
   player.Tap("tokens");
   player.Until("Tap a symbol to remove it");
   EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Fog"))) << "it can't be removed";
-  TapTile(player, "Pebble ×2");
+  const platform::Vector2 pebbles = PlaceOfTile(player, "Pebble ×2");
+  player.Tap(pebbles);
+  player.Tap(pebbles);
+  player.Wait(0.5f);
+  EXPECT_EQ(TokensOf(player), 1) << "a double tap counts once";
   EXPECT_THAT(WordsOfShownTiles(), testing::IsSupersetOf({"Pebble", "Pebble+", "Heron"}));
   TapTile(player, "Heron");
   EXPECT_FALSE(player.Sees("Tap a symbol to remove it"));

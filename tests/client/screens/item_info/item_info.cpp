@@ -18,6 +18,7 @@
 #include "engine/dto/inventory_dto.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
+#include "platform/scene/assets.h"
 #include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -89,6 +90,21 @@ TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
   player.Until("Eats");
 }
 
+TEST(ItemInformation, ARelicsSheetLeadsToTheShopOnlyIfNoPopupWouldHideIt) {
+  GamePlayer player(Save().AtLevel(4));
+  const auto canLeave = [&player] {
+    ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "bookmark")).Forget();
+    player.Until("Bookmark");
+    player.Wait(1);
+    return player.CanTap("ctaButton");
+  };
+  EXPECT_TRUE(canLeave());
+  platform::TheAssets().Add("scenes/bare/popup.yaml", R"(
+root: {use: popup, with: {text: Wait, layer: AboveNavigationBar}, SceneController: })");
+  Finish(player, player.Get<ScenesController>().Show("Popup"));
+  EXPECT_FALSE(canLeave());
+}
+
 TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
   GamePlayer player;
   player.Play(1);
@@ -107,6 +123,34 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
     player.Tap("close");
     player.Wait(1);
   }
+}
+
+TEST(ItemInformation, ALongSheetLeavesItsButtonOnTheScreen) {
+  GamePlayer player(BoardSave({"Strongbox", "Pebble"}, {2, 1}));
+  player.Play(1);
+  const engine::InstanceId strongbox = player.Get<SpinContext>().Symbols().begin()->first;
+  auto sheet = Finish(player, player.Get<ShowEntityInformationModelFactory>().Create(player.Get<SpinContext>(),
+                                                                                     strongbox, /*withDestroyed=*/false,
+                                                                                     /*showAsUnlockedAlways=*/true));
+  sheet.SelectionScreenContextType = ShowConfirmationType::Boost;
+  ShowEntityInfoPopup(player.Get<ScenesController>(), std::move(sheet)).Forget();
+  player.Until("Strongbox");
+  player.Wait(1);
+  EXPECT_GT(platform::Node::World().Find("confirm")->WorldRect().Y, 0);
+}
+
+// What is beside a picture counts as the picture, because fingers are large, but not the words around it.
+TEST(ItemInformation, ATapOnPlainWordsOpensNothing) {
+  GamePlayer player;
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "sapling")).Forget();
+  player.Until("Sapling");
+  player.Wait(1.2f);
+  const platform::Vector2 willow = PlaceInDescription("willow");
+  player.Tap(willow + platform::Vector2{0, 90});
+  player.Wait(1);
+  EXPECT_TRUE(player.Sees("Sapling"));
+  player.Tap(willow + platform::Vector2{0, 38});
+  player.Until([&] { return !player.Sees("Sapling"); }, "the Willow's sheet");
 }
 
 TEST(ItemInformation, ACopycatIgnoresWhatMultipliesIt) {

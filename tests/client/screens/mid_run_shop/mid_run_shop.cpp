@@ -125,7 +125,6 @@ TEST(MidRunShop, OpensAtATapAndSellsNothingBehindItsBlind) {
 TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
   OpenStall player{ShopSave(2, 0).Since(14)};
   player.Tap("symbol1");
-  player.Until("More of them cost money");
   player.Tap("confirmButton");
   player.Tap("Buy");
   player.Until("Sold");

@@ -1,5 +1,3 @@
-#include <fmt/format.h>
-
 #include <regex>
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -15,13 +13,12 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/question_mark/option_view_getter.h"
 #include "engine/api/forecast.h"
-#include "engine/config/entities/booster_metadata.h"
-#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/nodes/actions/payments.h"
+#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/values/resource_types.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "platform/core/files.h"
@@ -107,20 +104,17 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   player.Until([&] { return !player.Sees("1214"); }, "their counter has left");
 }
 
-TEST(QuestionMark, CountsTheSymbolsThatCanTakeABoost) {
-  Save save;
-  const auto& content = save.Get<engine::GameMetadataController>();
-  const auto count = std::ranges::count_if(save.Game().Inventory.Symbols(), [&](const auto& symbol) {
-    return symbol && content.GetSymbolById(symbol->TypeId())->IsBoostable;
-  });
-  const engine::SymbolMetadataReferences boosted(save.IdOf("Frog"), save.Content.EntityBoosters.front()->Id);
-  save.Get<engine::EntityFactory>().Create(save.Context(), boosted);
-  GamePlayer player(AtQuestion(std::move(save), "gilders_stall"));
-  player.Until(fmt::format("Choose from {}.", count));
-
-  const auto& stall = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllQuestionMarks(), "gilders_stall");
-  EXPECT_THAT(player.Get<QuestionMarkOptionClientViewGetter>().EditorGetOptionsDescription(stall),
-              testing::StartsWith("index :[0] - Symbols that can be boosted\n"));
+TEST(QuestionMark, AnOptionTellsHowManyCoinsItWouldTakeNow) {
+  GamePlayer player(Save().Then([](Save& save) { save.Game().StageData.Balance = 10; }));
+  const auto quarter = platform::Make<engine::MultiplyBalanceAction>();
+  quarter->NewBalanceRatio = 0.75f;
+  const auto action = platform::Make<engine::GameActionQuestionMarkAction>();
+  action->ToPerform = quarter;
+  const auto option = platform::Make<engine::QuestionMarkOptionMetadata>();
+  option->ToPerform = action;
+  const auto numbers = player.Get<QuestionMarkOptionClientViewGetter>().GetClientViewData(*option);
+  ASSERT_THAT(numbers, testing::SizeIs(1));
+  EXPECT_EQ(numbers[0].Value, "3") << "2.5, rounded up";
 }
 
 TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
