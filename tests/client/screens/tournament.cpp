@@ -11,6 +11,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/tournament_end/tournament_claims.h"
 #include "client/screens/tournament_end/world_cleared.h"
+#include "client/state/bars/top_bar_requests.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
@@ -405,6 +406,22 @@ TEST(Regatta, ScoresThatDontArriveAreWarnedOfUntilTheyDo) {
   player.SetServer(sandbox::ServerCondition::Sound);
   player.Saved().StageData.RemainingStageSpins = 99;
   robot::Autoplay(player).Until([&] { return player.Sees("The mist has lifted"); });
+}
+
+TEST(Regatta, AScoreIsNotAskedForOnceItIsTooLate) {
+  Racer player;
+  player.Join();
+  player.Play(1);
+  player.LoseTheServer();
+  player.Skip(24);
+  robot::Autoplay way(player);
+  way.BeforeTap = [&](const platform::Scene&) { EXPECT_FALSE(player.Sees("Your score is safe")); };
+  way.Until([&] { return player.Sees("as soon as the harbour master"); });
+  const auto bar = player.Get<TopBarRequestsQueueController>().LastRequest().Value();
+  EXPECT_FALSE(bar->TopBarItemTypes.contains(TopBarItemType::Tournament)) << "it would count down to the next race";
+  player.Wait(11);  // until a warning would wait
+  player.Tap("Continue");
+  way.Until([&] { return Racer::Run() && !Racer::Run()->IsInTournament() && player.CanTap("spin"); });
 }
 
 TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {
