@@ -15,6 +15,7 @@
 #include "client/state/tournament/tournament_context.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
+#include "engine/model/notifications/tournament.h"
 #include "platform/async/application.h"
 #include "platform/text/format.h"
 #include "robot/autoplay.h"
@@ -414,14 +415,18 @@ TEST(Regatta, AScoreIsNotAskedForOnceItIsTooLate) {
   player.Play(1);
   player.LoseTheServer();
   player.Skip(24);
-  robot::Autoplay way(player);
-  way.BeforeTap = [&](const platform::Scene&) { EXPECT_FALSE(player.Sees("Your score is safe")); };
-  way.Until([&] { return player.Sees("as soon as the harbour master"); });
+  player.Until("as soon as the harbour master");
   const auto bar = player.Get<TopBarRequestsQueueController>().LastRequest().Value();
   EXPECT_FALSE(bar->TopBarItemTypes.contains(TopBarItemType::Tournament)) << "it would count down to the next race";
-  player.Wait(11);  // until a warning would wait
+
+  constexpr float Round = 6;  // of the watch over the score, which ignores a change within one
+  player.Wait(Round);
+  player.Get<EngineHost>().Container().GetInstance<engine::ClientMessageQueueService>().PushMessage(
+      platform::Make<engine::TournamentScoreSyncStatusMessage>(/*didSync=*/false));
+  player.Wait(2 * Round);
   player.Tap("Continue");
-  way.Until([&] { return Racer::Run() && !Racer::Run()->IsInTournament() && player.CanTap("spin"); });
+  player.Wait(2);
+  EXPECT_FALSE(player.Sees("Your score is safe"));
 }
 
 TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {
