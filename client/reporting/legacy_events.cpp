@@ -7,12 +7,24 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "engine/model/notifications/account.h"
+#include "engine/model/notifications/equipment.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/async/application.h"
+#include "platform/core/log.h"
 #include "platform/services/game_analytics.h"
 #include "platform/services/store.h"
 
 namespace client {
+
+namespace {
+
+template <class... Kinds>
+bool IsAnyOf(const engine::INotification& notification) {
+  return (platform::Is<Kinds>(notification) || ...);
+}
+
+}  // namespace
 
 platform::Subscription LegacyAnalytics::ListenToEventBus() {
   platform::DisposalList hooks;
@@ -38,7 +50,12 @@ platform::Subscription LegacyAnalytics::ListenToEventBus() {
 
 void LegacyAnalytics::Handle(const platform::Ref<engine::INotification>& notification) {
   if (const auto unlocked = platform::As<const engine::EntityUnlockedNotification>(notification))
-    CustomEvent("Unlocked", {{"Id", NameOfEntity(unlocked->EntityId)}});
+    return CustomEvent("Unlocked", {{"Id", NameOfEntity(unlocked->EntityId)}});
+  using namespace engine;
+  if (!IsAnyOf<QuestProgressNotification, QuestCompletedNotification, QuestsRefreshedNotification,
+               FirstPermaItemChestOpened, HeroLevelUpNotification, SeasonPassEndedNotification,
+               FacebookLoginRewardsNotification>(*notification))
+    platform::Log::Warning("Unhandled notification: " + notification->ToString());
 }
 
 void LegacyAnalytics::OnSpinOccured() {

@@ -31,7 +31,8 @@ class LegacyAnalytics : public IGlobalEngineNotificationHandler {
   void OnItemPicked(const GameDataController& gameData, const ItemPickEventArgs& pick);
   void OnLastSpinShownAd(GameDataController& gameData);
 
-  // Sends an event for everything that has been unlocked.
+  // Sends an event for everything that has been unlocked. Logs all other notifications as warnings, except for kinds
+  // that come often.
   void Handle(const platform::Ref<engine::INotification>& notification) override;
 
  protected:

@@ -18,7 +18,7 @@ std::optional<PlayerConsecutiveLoginsDTO> PlayerConsecutiveLoginsDTO::Create(
     const std::optional<PlayerConsecutiveLogins>& playerConsecutiveLogins) {
   if (!playerConsecutiveLogins) return std::nullopt;
   return PlayerConsecutiveLoginsDTO{playerConsecutiveLogins->ConsecutiveLogins,
-                                    playerConsecutiveLogins->LastLoginUtcDate};
+                                    playerConsecutiveLogins->LastLoginUtcDate.Date()};
 }
 
 }  // namespace engine

@@ -68,7 +68,7 @@ PremiumShopDTO PremiumShopDTO::Create(const PlayerPremiumShopData& data, const G
       .Metadata = relicShop,
       .IndividualEquipments = std::move(offers),
       .BoughtIndividualEquipments = data.BoughtIndividualEquipments,
-      .LastIndividualEquipmentsRefreshDate = data.LastIndividualEquipmentsRefreshDate,
+      .LastIndividualEquipmentsRefreshDate = data.LastIndividualEquipmentsRefreshDate.Date(),
       .DidForceIndividualEquipmentsRefresh = data.DidForceIndividualEquipmentsRefresh,
       .XpDto = {data.XpData.Level, data.XpData.Xp},
   };

@@ -1,8 +1,8 @@
 // Conditions that scenes and assets can contain, and tables that choose a value by conditions:
 //
-//   conditionValues:
-//     - {value: few, condition: {NumComparisonCondition: {mathComparisionType: LessThan, comparedTo: 100}}}
-//     - {value: many, condition: AlwaysTrueCondition}
+//   - {value: none, condition: {NumComparisonCondition: 0}}
+//   - {value: few, condition: {NumComparisonCondition: {mathComparisionType: LessThan, comparedTo: 100}}}
+//   - {value: many, condition: AlwaysTrueCondition}
 //
 // All of them are plain data and can be nested.
 #pragma once
@@ -18,6 +18,7 @@
 #include "platform/core/exception.h"
 #include "platform/core/object.h"
 #include "platform/core/ref.h"
+#include "platform/scene/yaml_reader.h"
 
 namespace client {
 
@@ -58,7 +59,8 @@ class ComparisonCondition : public ICondition<T> {
 
   static void Describe(platform::Description<ComparisonCondition>& type) {
     type.template Member<&ComparisonCondition::_mathComparisionType>("_mathComparisionType")
-        .template Member<&ComparisonCondition::_comparedTo>("_comparedTo");
+        .template Member<&ComparisonCondition::_comparedTo>("_comparedTo")
+        .Tagged(platform::Shorthand{"_comparedTo"});
   }
 
  protected:
@@ -133,7 +135,8 @@ struct ConditionValueProvider {
   }
 
   static void Describe(platform::Description<ConditionValueProvider>& type) {
-    type.template Member<&ConditionValueProvider::ConditionalValues>("_conditionValues");
+    type.template Member<&ConditionValueProvider::ConditionalValues>("_conditionValues")
+        .Tagged(platform::Shorthand{"_conditionValues"});
   }
 };
 

@@ -23,17 +23,9 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
-#include "engine/logic/nodes/conditionals/entity_state.h"
-#include "engine/logic/nodes/conditionals/logic.h"
-#include "engine/logic/nodes/values/groups.h"
-#include "engine/logic/nodes/values/random_entities.h"
-#include "engine/logic/pickers/entity_pool.h"
-#include "engine/logic/systems/unique/symbol_collector.h"
-#include "engine/model/entity/meta_components.h"
 #include "engine/model/run/modifiers.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
-#include "platform/core/visit_records.h"
 #include "platform/drawing/pictures.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/yaml_reader.h"
@@ -96,100 +88,26 @@ class AssetJoiner {
     if constexpr (platform::Described<Asset>) {
       if (const platform::Yaml* const entry = platform::TheAssets().Document(EntriesFileOf(kind)).Find(stem)) {
         platform::YamlReader(_problems).Read(*entry, *asset);
-        if constexpr (requires { asset->AuthoredSynergies(); }) ResolveSynergies(*asset, *entry);
+        if constexpr (std::is_same_v<Asset, EquipmentAsset>) ResolveSynergies(*asset, *entry);
       }
     }
-    if constexpr (std::is_same_v<Asset, SymbolAsset>) FindConcerns(*asset);
     return asset;
   }
 
   // Reads the synergies that the entry lists by the names of symbols' and groups' files.
-  template <class Asset>
-  void ResolveSynergies(Asset& item, const platform::Yaml& entry) {
-    for (const std::string& name : item.AuthoredSynergies()) {
+  void ResolveSynergies(EquipmentAsset& relic, const platform::Yaml& entry) {
+    for (const std::string& name : relic.AuthoredSynergies()) {
       const auto isNamed = [&](const auto& symbol) {
         return std::filesystem::path(_holder.Content.FileOfRecord.At(symbol.Get())).stem() == name;
       };
       const auto& symbols = _holder.Content.Data.Symbols;  // some symbols may have no assets yet
       if (const auto symbol = std::ranges::find_if(symbols, isNamed); symbol != symbols.end()) {
-        item.AddSynergy((*symbol)->Id);
+        relic.AddSynergy((*symbol)->Id);
       } else if (const auto group = FindByFile(_holder.EntityGroupAssets, name)) {
-        for (const platform::Guid& member : group->Data().GetAllEntityIds()) item.AddSynergy(member);
+        for (const platform::Guid& member : group->Data().GetAllEntityIds()) relic.AddSynergy(member);
       } else {
         _problems.AddAt(entry.Place(), "failed to get synergies with " + name + ", which is no symbol or group");
       }
-    }
-  }
-
-  void FindConcerns(SymbolAsset& symbol) {
-    using NeedsCompany = engine::AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent;
-    for (const bool isUpgraded : {false, true}) {
-      for (const auto& component : symbol.Data().GetComponents(isUpgraded)) {
-        // NeedsCompany lets a symbol appear in pickers only if certain other symbols are in the run. Those count as
-        // synergies, except for food, because its eaters list it as a synergy themselves.
-        if (!symbol.IsFood() || !platform::Is<NeedsCompany>(component)) FindConcerns(symbol, component);
-      }
-    }
-    if (!symbol.Data().GetComponents(/*isUpgraded=*/false).Has<engine::SymbolCollectorComponent>(false)) return;
-    for (const auto& other : _holder.Content.Data.Symbols) {
-      if (other->GetComponents(/*isUpgraded=*/false).Has<engine::WildSymbolCollectibleComponent>(false))
-        symbol.AddSynergy(other->Id);
-    }
-  }
-
-  // Finds the entities that the component names. Leaves out those that it names as exceptions, and those that it may
-  // create.
-  void FindConcerns(SymbolAsset& symbol, const Ref<const engine::IGameComponent>& component) {
-    platform::OrderedSet<platform::Guid> named;
-    platform::OrderedSet<engine::RarityType> spurned, meant;
-    const auto addMembers = [&](const engine::EntityGroup& group) {
-      for (const platform::Guid& member : group.GetAllEntityIds()) named.Add(member);
-    };
-    platform::VisitRecords(component, [&](std::span<const platform::ObjectView> path) {
-      const void* const record = path.back().Address;
-      const std::type_info& type = path.back().Record->CppType();
-      const auto isWithin = [&](const std::type_info& kind) {
-        return std::ranges::any_of(path, [&](const auto& part) { return part.Record->CppType() == kind; });
-      };
-      if (isWithin(typeid(engine::RandomEntityProvider))) return;
-      const bool isLeftOut = isWithin(typeid(engine::NotConditional));
-      if (type == typeid(engine::IsOfRarityConditional)) {
-        for (const auto rarity : static_cast<const engine::IsOfRarityConditional*>(record)->Types)
-          (isLeftOut ? spurned : meant).Add(rarity);
-      }
-      if (isLeftOut) return;
-      if (type == typeid(engine::EntityGroup)) addMembers(*static_cast<const engine::EntityGroup*>(record));
-      if (type != typeid(engine::ConstantEntityGroupProvider)) return;
-      const auto& provider = *static_cast<const engine::ConstantEntityGroupProvider*>(record);
-      for (const auto& group : _holder.EntityGroupAssets) {
-        if (group->Id() == provider.GroupId) addMembers(group->Data());
-      }
-      if (!provider.IgnoreWildcardSymbols && symbol.Takes().empty()) AddPretenders(named, symbol, provider.GroupId);
-    });
-    // A component that acts on Common symbols acts on nearly all, so these aren't listed as synergies.
-    const bool meansSome = !(meant.IsEmpty() && spurned.IsEmpty()) && !meant.Contains(engine::RarityType::Common);
-    if (named.IsEmpty() && !symbol.IsCurse() && meansSome) {
-      for (const auto& other : _holder.Content.Data.Symbols) {
-        const bool isMeant = meant.IsEmpty() || meant.Contains(other->Rarity);
-        if (isMeant && other->Rarity > engine::RarityType::Common) named.Add(other->Id);
-      }
-    }
-    const auto addAmong = [&](const auto& entities) {
-      for (const auto& entity : entities) {
-        if (named.Contains(entity->Id) && !spurned.Contains(entity->Rarity)) symbol.AddSynergy(entity->Id);
-      }
-    };
-    addAmong(_holder.Content.Data.Symbols);
-    addAmong(_holder.Content.Data.Relics);
-  }
-
-  // Adds symbols that count as members of this group without belonging to it. Symbols that take others ignore them.
-  void AddPretenders(platform::OrderedSet<platform::Guid>& named, const SymbolAsset& symbol,
-                     const platform::Guid& group) {
-    for (const auto& other : _holder.Content.Data.Symbols) {
-      const auto disguise = other->GetComponents(/*isUpgraded=*/false).Get<engine::IdentifierWildCardComponent>(false);
-      if (disguise && !disguise->GroupsBlacklist.Contains(group) && !disguise->EntitiesBlacklist.Contains(symbol.Id()))
-        named.Add(other->Id);
     }
   }
 

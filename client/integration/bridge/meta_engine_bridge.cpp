@@ -249,11 +249,9 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   }
 
   Reply<GetPlayerProfileResponse> GetUserProfile() override {
-    const auto response =
-        co_await APIRequest({"GetUserProfile",
-                             {Source::DontSend},
-                             {ResponseResultType::NotFound, ResponseResultType::TimeOut, ResponseResultType::Fail}},
-                            [](GameApi& api) { return api.GetUserProfile({}); });
+    const auto response = co_await APIRequest(
+        {"GetUserProfile", {Source::DontSend}, {ResponseResultType::NotFound, ResponseResultType::TimeOut}},
+        [](GameApi& api) { return api.GetUserProfile({}); });
     if (response->Result != ResponseResultType::NotFound) co_return response;
     // Leaves out the web status, because a player without a profile isn't a problem of the connection.
     const auto noProfile = platform::Make<GetPlayerProfileResponse>();

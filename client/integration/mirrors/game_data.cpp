@@ -91,11 +91,6 @@ std::int64_t GameDataController::MissingCoins() const {
   return _stageCost.Visual().Value() - _stageCurrency.Visual().Value();
 }
 
-float GameDataController::ShareOfToll(std::int64_t coins) const {
-  const std::int64_t toll = _stageCost.Visual().Value();
-  return toll > 0 ? static_cast<float>(coins) / static_cast<float>(toll) : 0;
-}
-
 std::int32_t GameDataController::SymbolCount() const {
   const auto isTaken = [](const auto& slot) { return static_cast<bool>(slot); };
   return static_cast<std::int32_t>(std::ranges::count_if(_inventory.Value().Symbols, isTaken));

@@ -89,7 +89,6 @@ class GameDataController final : public platform::IInitializable, public platfor
   VisualResource<std::int64_t>& StageCurrency() { return _stageCurrency; }  // the stage's balance
   VisualResource<std::int64_t>& StageCost() { return _stageCost; }
   std::int64_t MissingCoins() const;  // the shown toll minus the shown balance; negative if there are more coins
-  float ShareOfToll(std::int64_t coins) const;
   VisualResource<std::int64_t>& StageCompletedIndex() { return _stageCompleted; }
   // The number of completed stages in the last answer, which may be ahead of what is shown. Also the index of the next
   // stage to pay.

@@ -47,11 +47,6 @@ std::int64_t PlayerDataController::RunNumber() const {
   return std::int64_t{_progress.Value()->StatisticsTracker.GamesPlayed} + 1;
 }
 
-bool PlayerDataController::IsNewcomer() const {
-  constexpr std::int64_t RunsOfANewcomer = 3;  // the tutorial's run and one more
-  return RunNumber() <= RunsOfANewcomer;
-}
-
 platform::Task<bool> PlayerDataController::IsFirstTimePlaying() {
   co_await platform::Application::Loop().WaitUntil(GameDataController::IsInGame);
   const bool hasClearedAStage = GameDataController::Instance().Value()->BestStageIndex().has_value();

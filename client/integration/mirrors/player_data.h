@@ -51,8 +51,6 @@ class PlayerDataController {
   const Record<engine::GameProgressDTO>& Progress() const { return _progress; }
   // The number of the open run, or of the next one if none is open. Counts all runs of the player, from 1.
   std::int64_t RunNumber() const;
-  // Whether the player hasn't finished a run after the tutorial yet.
-  bool IsNewcomer() const;
   // Absent until the player has unlocked them.
   const Record<engine::QuestsDTO>& Quests() const { return _dailyQuests; }
   const Record<engine::PremiumShopDTO>& PremiumShopDto() const { return _premiumShopDto; }

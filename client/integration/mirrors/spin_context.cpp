@@ -75,10 +75,6 @@ Ref<const BaseEntityInstance> SpinContext::GetEntity(InstanceId id, bool withDes
   return GetEquipment(id);
 }
 
-Ptr<const EntityBoosterAsset> SpinContext::GetBoosterOf(const BaseEntityInstance& entity) const {
-  return entity.BoosterId ? _needs.Resources.GetBooster(*entity.BoosterId) : nullptr;
-}
-
 std::optional<SpinContext::Cell> SpinContext::GetSymbolPosition(InstanceId id) const {
   const Cell* const cell = _symbolPositions.Find(id);
   return cell ? std::optional(*cell) : std::nullopt;

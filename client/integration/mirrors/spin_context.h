@@ -29,8 +29,6 @@ struct InventoryDTO;
 
 namespace client {
 
-class EntityBoosterAsset;
-
 enum class LuckIncreaseType : std::int32_t { EntityId, Skip, AutoSkip, EvolveLuck };
 
 struct LuckIncreaseRecord {
@@ -85,12 +83,8 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
 
   // Absent if there is no such symbol. Destroyed symbols can be found until the next spin.
   platform::Ref<const SymbolInstance> GetSymbol(InstanceId id, bool withDestroyed = false) const;
-  const platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>>& DestroyedSymbols() const {
-    return _destroyedSymbols;
-  }
   platform::Ref<const EquipmentInstance> GetEquipment(InstanceId id) const;
   platform::Ref<const BaseEntityInstance> GetEntity(InstanceId id, bool withDestroyed = false) const;
-  platform::Ptr<const EntityBoosterAsset> GetBoosterOf(const BaseEntityInstance& entity) const;
   std::optional<Cell> GetSymbolPosition(InstanceId id) const;
 
   // ---- The last spin

@@ -6,7 +6,6 @@
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/ui/text/rarity.h"
 #include "client/utils/scene/node_extensions.h"
-#include "client/utils/time/game_time.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "platform/container/scope.h"
 #include "platform/motion/animator.h"
@@ -56,12 +55,6 @@ float SlotItem::GetApproximateScaleChangeFrom3x3Board() const {
 
 Ptr<Node> SlotItem::IdleContainer() const {
   return SymbolInstance().Asset.VisualData().IdleAnimation.empty() ? nullptr : _symbolIdleAnimationContainer.Get();
-}
-
-Task<> SlotItem::FadeTo(float opacity, float seconds) const {
-  KillTweensOf(*_group);
-  const Tween fading = TweenTo(*_group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, opacity, seconds);
-  return GameTime::UseGameTimeScale(fading).SetEase(Ease::OutQuad).Wait();
 }
 
 Task<> SlotItem::FadeOutEffect(float fadeTime) {

@@ -40,9 +40,7 @@ class SlotItem final : public BaseItem {
   // Absent if the symbol has only a picture and no idle animation.
   platform::Ptr<platform::Node> IdleContainer() const;
   void SetIdleAnimationActive(bool isActive) const { _symbolIdleAnimationContainer->SetActive(isActive); }
-  // Fades the symbol with its marks.
-  platform::Task<> FadeTo(float opacity, float seconds) const;
-  // Takes real seconds.
+  // Fades the symbol with its marks. Takes real seconds.
   platform::Task<> FadeOutEffect(float fadeTime);
   platform::Hold Hide();
 

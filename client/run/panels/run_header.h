@@ -39,8 +39,8 @@ class SlotMachineUi final : public platform::Component {
   platform::Late<Needs> _needs;
 };
 
-// Shown in a run's first stage, from a hero's second world on. A tap opens information on the world, except in a
-// tournament.
+// The run's hero, world and number of spins. A tap opens information on the world, except in a tournament. Hidden in
+// the tutorial.
 class StageDataDisplay final : public platform::Component {
  public:
   struct Needs {

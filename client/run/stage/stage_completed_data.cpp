@@ -62,17 +62,29 @@ Task<ClientRewards> StageCompletedDataFactory::ClaimAllPreviousUnclaimed(std::in
   // Takes a copy, because each answer changes the milestones.
   const GameDataController::Milestones milestones = _needs.GameData.StageCompletedNumberToMilestone();
   for (const auto& [stageNumber, before] : milestones) {
-    const auto milestone = _needs.GameData.StageCompletedNumberToMilestone().Find(stageNumber);
-    if (!milestone || !(*milestone)->IsClaimAble().Value()) continue;
-    const auto response =
-        co_await _needs.MetaBridge.ClaimStageMilestoneReward(_needs.GameData.CurrentHero(), worldIndex, stageNumber);
-    if (IsValidResponse(response->Result)) {
-      std::ranges::copy(ToClientRewards(response->Rewards, _needs.Resources), std::back_inserter(rewards));
-      if (response->XpGained > 0) rewards.push_back({ClientRewardType::Experience, response->XpGained});
-    }
-    if (response->Player) _needs.PlayerData.SetNewPlayerData(response->Player).Dispose();
+    const auto response = co_await Claim(worldIndex, stageNumber);
+    if (!response || !IsValidResponse(response->Result)) continue;
+    std::ranges::copy(ToClientRewards(response->Rewards, _needs.Resources), std::back_inserter(rewards));
+    if (response->XpGained > 0) rewards.push_back({ClientRewardType::Experience, response->XpGained});
   }
   co_return rewards;
+}
+
+Task<bool> StageCompletedDataFactory::ClaimCurrentStageReward(std::int32_t worldIndex, std::int32_t stagesCompleted,
+                                                              engine::ConcreteRewards& rewards) const {
+  const auto response = co_await Claim(worldIndex, stagesCompleted);
+  if (response && IsValidResponse(response->Result)) std::ranges::copy(response->Rewards, std::back_inserter(rewards));
+  co_return static_cast<bool>(response);
+}
+
+Task<Ref<const engine::ClaimStageMilestoneTrackResponse>> StageCompletedDataFactory::Claim(
+    std::int32_t worldIndex, std::int32_t stageNumber) const {
+  const auto milestone = _needs.GameData.StageCompletedNumberToMilestone().Find(stageNumber);
+  if (!milestone || !(*milestone)->IsClaimAble().Value()) co_return nullptr;
+  const auto response =
+      co_await _needs.MetaBridge.ClaimStageMilestoneReward(_needs.GameData.CurrentHero(), worldIndex, stageNumber);
+  if (response->Player) _needs.PlayerData.SetNewPlayerData(response->Player).Dispose();
+  co_return response;
 }
 
 }  // namespace client

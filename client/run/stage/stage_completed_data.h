@@ -12,8 +12,9 @@
 #include "engine/model/run/hero_and_game_mode.h"
 
 namespace engine {
+struct ClaimStageMilestoneTrackResponse;
 struct StageCompletedEvent;
-}
+}  // namespace engine
 
 namespace client {
 
@@ -70,11 +71,18 @@ class StageCompletedDataFactory final {
   // Also claims the hero's due milestones, except in the tutorial.
   platform::Task<platform::Ref<const StageCompletedData>> Create(platform::Ref<const engine::StageCompletedEvent> event,
                                                                  bool isBestScore) const;
+  // Claims the milestone of that number of completed stages, and adds its rewards. Returns false if there is none to
+  // claim.
+  platform::Task<bool> ClaimCurrentStageReward(std::int32_t worldIndex, std::int32_t stagesCompleted,
+                                               engine::ConcreteRewards& rewards) const;
 
  private:
   // Claims one milestone after another, and returns what they have brought: for each its rewards, then its experience.
   // A refusal is reported and passed over.
   platform::Task<ClientRewards> ClaimAllPreviousUnclaimed(std::int32_t worldIndex) const;
+  // Returns nothing if that milestone can't be claimed.
+  platform::Task<platform::Ref<const engine::ClaimStageMilestoneTrackResponse>> Claim(std::int32_t worldIndex,
+                                                                                      std::int32_t stageNumber) const;
 
   const Needs _needs;
 };

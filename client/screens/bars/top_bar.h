@@ -1,5 +1,5 @@
 // The bar above all screens. It shows what the topmost page requests. Currencies are hidden until the player's second
-// level, and until the player can spend them. A counter is also visible while a reward flies to it.
+// level. A counter is also visible while a reward flies to it.
 #pragma once
 
 #include "client/screens/bars/top_bar_widgets.h"

@@ -20,7 +20,7 @@ class HeroesData;
 class TournamentContext;
 class VxTextTemplate;
 
-// Gems or florins. Counts up or down to each new amount. Its plus opens the shop, if that sells the currency already.
+// Gems or florins. Counts up or down to each new amount. Its plus opens the shop.
 class TopBarItem final : public platform::Component {
  public:
   struct Needs {

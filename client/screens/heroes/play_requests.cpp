@@ -22,7 +22,7 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   NewGame game{.ToHandleGameOver = isRestart || playMode.IsBetweenRuns,
                .Hero = playMode.Hero,
                .ToStartTournament = playMode.IsTournament(),
-               .IsRestartFromHeroCenterRestart = true};
+               .IsRestartFromHeroCenterRestart = !playMode.IsBetweenRuns};
   const UnlockedTournamentAnswer invitation = co_await _needs.Tournament.TryShowUnlockedTournamentPopup(_needs.Scenes);
   if (invitation.IsAccepted) {
     game.Hero = invitation.Hero;

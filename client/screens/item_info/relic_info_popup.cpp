@@ -118,7 +118,7 @@ void EquipmentItemInfoPopup::Sync() {
   _rarityText->SetStyle("heading on-" + ColourOf(asset));
   // If the relic is only a reward, it can't be upgraded yet, and the popup doesn't say how to get it.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
-  _notOwned->SetActive(!relic && maySell);
+  _notOwned->SetActive(!relic && maySell && !_model.IsLocked());  // chests hold no locked relics
   const bool offersUpgrade = relic && tapped && maySell && !IsAtLastLevel(*relic);
   ShowFacts(/*withNextLevel=*/offersUpgrade);
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);

@@ -17,8 +17,6 @@ std::int64_t StatisticOf(const engine::StatisticsTracker& tracker, StatsticType 
   switch (type) {
     case StatsticType::TotalSpinAmount:
       return tracker.SpinAmount;
-    case StatsticType::GamesCount:
-      return tracker.GamesPlayed;
     case StatsticType::MaxCoinsInSingleSpin:
       return tracker.MaxSpinGain;
     case StatsticType::MaxCoinsInSingleSymbol:

@@ -13,15 +13,10 @@ namespace client {
 class IBaseEntityAsset;
 class PlayerDataController;
 
-enum class StatsticType : std::int32_t {
-  TotalSpinAmount,
-  GamesCount,
-  MaxCoinsInSingleSpin = 3,
-  MaxCoinsInSingleSymbol
-};
+enum class StatsticType : std::int32_t { TotalSpinAmount, MaxCoinsInSingleSpin = 3, MaxCoinsInSingleSymbol };
 constexpr auto ValuesOf(StatsticType) {
   using enum StatsticType;
-  return platform::Enumeration<TotalSpinAmount, GamesCount, MaxCoinsInSingleSpin, MaxCoinsInSingleSymbol>;
+  return platform::Enumeration<TotalSpinAmount, MaxCoinsInSingleSpin, MaxCoinsInSingleSymbol>;
 }
 
 // A label with one number of the player's statistics. It is read when the label appears.

@@ -8,7 +8,6 @@
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/tournament/tournament_data.h"
 #include "client/ui/descriptions/description_parser.h"
-#include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
@@ -54,35 +53,22 @@ void ModifiersContentView::Show(const std::vector<std::string>& unparsedModifier
 
 void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
-      .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
-               &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
-               &RulesPopup::_modifiers>();
+      .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_heroIcon, &RulesPopup::_worldName,
+               &RulesPopup::_stageName, &RulesPopup::_modifiers>();
 }
 
-Task<> RulesPopup::Converse(RulesInWords modifiers, std::optional<StageDifficulty> difficulty) {
+Task<> RulesPopup::Converse(RulesInWords modifiers) {
   using enum WorldModifiersAnimatorStateType;
   _worldModifiersAnimatorState->SetState(_needs->GameData.IsInTournament() ? Tournament : Normal);
   _heroIcon->SetPicture(_needs->Resources.GetHero(_needs->GameData.CurrentHero()).Sprite());
   _stageName->SetParams(_needs->GameData.StagesCompleted() + 1, _needs->GameData.WorldStagesCount());
-  const auto say = [this, modifiers = std::move(modifiers), difficulty] {
-    if (difficulty) ShowDifficulty(*difficulty);
+  const auto say = [this, modifiers = std::move(modifiers)] {
     _worldName->SetText(_needs->Resources.GetWorldAsset(_needs->GameData.WorldId())->Name());
     _modifiers->Show(modifiers());
   };
   say();
   TheLocalization().Localized.Add(say).AddTo(UntilDestroyed());
   return NextChoice();
-}
-
-void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
-  using enum SpecialStageDisplayType;
-  const Ref<const SpecialStageDisplayConfig> config = SpecialStageDisplayConfig::Load();
-  const auto display =
-      config->GetSpecialStageDisplayData(difficulty == StageDifficulty::Extreme ? ExtremeStage : HardStage);
-  if (!display) return;
-  _difficulty->SetActive(true);
-  _stageIcon->SetPicture(display->RewardIcon);
-  _stageTitle->SetText(display->RewardLocalizedName());
 }
 
 void GameModifiersController::Inject(const Needs& needs) {

@@ -26,7 +26,6 @@ class ShowGameModifiersContext;
 class TournamentContext;
 class VarnholdResourceProvider;
 class VxTextTemplate;
-enum class StageDifficulty : std::int32_t;
 
 // Both return texts with the markup of descriptions.
 std::vector<std::string> DescribeModifiers(std::span<const platform::Ptr<const GameModifierAsset>> modifiers);
@@ -69,18 +68,12 @@ class ModifiersContentSceneController final : public ChoicePopup {
   using RulesInWords = std::function<std::vector<std::string>()>;
 
   void Inject(const Needs& needs) { _needs = needs; }
-  // If `difficulty` is set, these are the rules of a hard stage.
-  platform::Task<> Converse(RulesInWords modifiers, std::optional<StageDifficulty> difficulty = {});
+  platform::Task<> Converse(RulesInWords modifiers);
 
   static void Describe(platform::Description<ModifiersContentSceneController>& type);
 
  private:
-  void ShowDifficulty(StageDifficulty difficulty);
-
   platform::Weak<WorldModifiersAnimatorState> _worldModifiersAnimatorState;
-  platform::Weak<platform::Node> _difficulty;
-  platform::Weak<platform::Image> _stageIcon;
-  platform::Weak<AlreadyLocalizedVxText> _stageTitle;
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _worldName;
   platform::Weak<VxTextTemplate> _stageName;  // takes the stage's number and the number of stages

@@ -15,7 +15,6 @@
 #include "client/run/inventory/transitions.h"
 #include "client/run/stage/curses.h"
 #include "client/screens/question_mark/event_screen.h"
-#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
 #include "engine/config/game_config.h"
 #include "engine/dto/responses/run_responses.h"
@@ -115,7 +114,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
 
   QuestionMarkAnalyticsEvent report{asset.Data().Id, {}, choice.Index};
   for (const auto& option : choice.PreviousModel.QuestionMarkEventOptions)
-    report.Options.push_back(_needs.Descriptions.ReadOut(option.TranslatedText));
+    report.Options.push_back(option.TranslatedText);
   SendAnalytics(_needs.Analytics, std::move(report));
   _needs.PlayerData.SetNewPlayerData(response->Player, response->Game);
   const InputState next = response->InputState;

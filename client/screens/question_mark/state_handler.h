@@ -16,7 +16,6 @@ class IAnalyticsEventProvider;
 
 namespace client {
 
-class DescriptionParser;
 class GameEngineBridge;
 class QuestionMarkEventSceneController;
 struct QuestionMarkResult;
@@ -36,7 +35,6 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     const SpinContext& Spin;
     GameEngineBridge& Bridge;
     engine::IAnalyticsEventProvider& Analytics;
-    DescriptionParser& Descriptions;
     const engine::GameContextProvider& Contexts;
   };
   explicit QuestionMarkInputStateHandler(const Needs& needs) : _needs(needs) {}

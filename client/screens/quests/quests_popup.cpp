@@ -37,7 +37,7 @@ Task<> QuestShowerCoordinator::TryShow(PopupMoment moment) {
   const bool isDue = moment.DidStartFromAppLaunch ? std::ranges::any_of(quests->Quests, isUnclaimed)
                                                   : _needs.Quests.NeedToShow.Value();
   if (!isDue) co_return;
-  _needs.Quests.NeedToShow.Set(false);
+  _needs.Quests.OnWindowOpensByItself();
   co_await ShowQuestsWindow(_needs.Scenes);
 }
 

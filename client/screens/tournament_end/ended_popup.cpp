@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "client/state/bars/top_bar_requests.h"
 #include "client/ui/leaderboard/leaderboard.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/rewards/rewards_summary_window.h"
@@ -23,6 +24,9 @@ void TournamentEndedPopup::Describe(Description<TournamentEndedPopup>& type) {
 }
 
 Task<> TournamentEndedPopup::Converse(std::optional<TournamentEndedModel> result) {
+  // The bar would show the next tournament's countdown and score.
+  const Hold topBar =
+      _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Hidden);
   const bool hasRewards = result && !result->Rewards.empty();
   CrashlyticsBridge::Info(
       fmt::format("TournamentEndedWindowController HandleDataInternal {}", result ? "True" : "False"));

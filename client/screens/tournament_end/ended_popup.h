@@ -16,6 +16,7 @@ namespace client {
 
 class RewardRow;
 class RewardsSummaryWindow;
+class TopBarRequestsQueueController;
 class TournamentLeaderBoard;
 class VxTextTemplate;
 
@@ -30,6 +31,10 @@ struct TournamentEndedModel {
 
 class TournamentEndedPopup final : public ChoicePopup {
  public:
+  struct Needs {
+    TopBarRequestsQueueController& TopBar;
+  };
+  void Inject(const Needs& needs) { _needs = needs; }
   // If `result` is absent, only says that the tournament is over. Ends when the rewards have flown away.
   platform::Task<> Converse(std::optional<TournamentEndedModel> result);
 
@@ -48,6 +53,8 @@ class TournamentEndedPopup final : public ChoicePopup {
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
   platform::Weak<platform::Node> _claimButton;
   platform::Weak<platform::Node> _continueButton;
+
+  platform::Late<Needs> _needs;
 };
 
 platform::Task<> ShowTournamentEndPopUp(ScenesController& scenes, std::optional<TournamentEndedModel> result);

@@ -74,7 +74,8 @@ TournamentStanding TournamentGameOver::StandingOf(const engine::GetTournamentsRe
   standing.CurrentTournamentScore = scores->Score().Value();
   standing.BestTournamentScore = scores->HighestScore().Value();
   if (!IsValidAndWithoutInternetIssue(response, _needs.Toasts, OnRefusal::KeepQuiet)) {
-    Log::Warning("Could not access tournament data: " + platform::ToString(response.Result));
+    if (response.Result != engine::ResponseResultType::TimeOut)  // the device is offline
+      CrashlyticsBridge::LogException("Could not access tournament data: " + platform::ToString(response.Result));
   } else if (response.Bracket.ParticipantsDetails) {
     _needs.Tournament.Update(response);
     standing.Rows = _needs.Tournament.TournamentData().Value()->TournamentPlayerRowModels;

@@ -27,7 +27,6 @@ void AchievementContext::Initialize() {
 
 void AchievementContext::OnNewPlayer(const engine::PlayerDTO& player) {
   _isFeatureUnlocked.Set(player.Achievements.has_value());
-  _hasPage.Set(player.Achievements && player.SeasonPass);
   if (!player.Achievements) return;
   for (const engine::AchievementDTO& dto : player.Achievements->Achievements) {
     const AchievementClientDto* const known = _achievementDtos.Find(dto.Id);

@@ -43,9 +43,6 @@ class AchievementContext final : public IPlayerObserver, public platform::IIniti
   void Dispose() override { _languageChanges.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // Achievements count from the first spin, but their page belongs to the season's. Until that is unlocked, the player
-  // isn't told about them.
-  platform::ReadOnlyReactiveProperty<bool> HasPage() const { return _hasPage; }
   const Entries& AchievementDtos() const { return _achievementDtos; }
   platform::ReadOnlyReactiveProperty<std::int32_t> NotificationCount() const { return _notificationCount; }
 
@@ -56,7 +53,6 @@ class AchievementContext final : public IPlayerObserver, public platform::IIniti
 
   const Needs _needs;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
-  platform::ReactiveProperty<bool> _hasPage;
   Entries _achievementDtos;
   platform::ReactiveProperty<std::int32_t> _notificationCount;
   platform::Subscription _languageChanges;

@@ -48,11 +48,13 @@ class QuestsContentController final : public IPlayerObserver,
   Property<std::int32_t> ClaimableRewardAmount() const { return _claimableRewardAmount; }
   Property<bool> HasAnyQuestReward() const { return _hasAnyQuestReward; }
 
-  // True if the quests' window should open. The window sets it back to false.
+  // True if the quests' window should open.
   platform::ReactiveProperty<bool> NeedToShow;
   // To be called when the quests have been renewed. Sets NeedToShow at most once after each start of the game, because
   // every answer reports a renewal.
   platform::Task<> ShowQuestsWhenAvailable();
+  // To be called when the window opens by itself. After that, it isn't needed again until the next start of the game.
+  void OnWindowOpensByItself();
   bool HasAskedToShow() const { return _hasAskedToShow; }
   // Held while a spin is played, because quests would tell its result. Until then, the quests stay as they were.
   platform::Hold BlockQuests() { return _holdNotification.Acquire(); }
@@ -73,6 +75,7 @@ class QuestsContentController final : public IPlayerObserver,
   platform::ReactiveProperty<bool> _hasAnyQuestReward;
   SharedResourceAccess _holdNotification;
   bool _hasAskedToShow = false;
+  bool _hasOpenedByItself = false;
   platform::Subscription _lists;
 };
 

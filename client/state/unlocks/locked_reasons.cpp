@@ -91,7 +91,8 @@ EntityLockedVisualData UnlockDataReasonProvider::GetUnlockReason(const engine::N
   return {.UnlockType = type,
           .UnlockTarget = static_cast<std::int32_t>(target),
           .LockedReason = platform::Format(SentenceOf(type), current, target, GetEntityTokens(locker)),
-          .CompletionFill = FillOf(current, target)};
+          // Other locks may count in any unit, such as seconds.
+          .CompletionFill = type == UnlockType::Other ? 0 : FillOf(current, target)};
 }
 
 std::string UnlockDataReasonProvider::GetEntityTokens(const engine::NumericContentLocker& locker) const {

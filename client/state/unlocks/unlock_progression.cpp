@@ -63,7 +63,7 @@ std::int32_t UnlockProgressionRepository::MaxLevel() const {
       }
     }
   }
-  return _needs.Resources.GetGameConfig().Data().PlayerLevels->GetLevelForXpAmount(experience);
+  return _needs.Resources.GetGameConfig().Data().PlayerLevels->GetLevelForXpAmount(experience) + 1;
 }
 
 PlayerLevelRewardsAndUnlocksModel UnlockProgressionRepository::GetModel(std::int32_t levelIndex) const {

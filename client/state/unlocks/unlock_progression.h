@@ -61,9 +61,9 @@ class UnlockProgressionRepository {
   };
   explicit UnlockProgressionRepository(const Needs& needs) : _needs(needs) {}
 
-  // The highest level that the milestones of all heroes' worlds lead to.
+  // The number of the highest level that the milestones of all heroes' worlds lead to.
   std::int32_t MaxLevel() const;
-  // Empty from MaxLevel on, and before the login.
+  // Empty for levels that can't be reached, and before the login.
   PlayerLevelRewardsAndUnlocksModel GetModel(std::int32_t levelIndex) const;
   // Combines the symbols and relics of all levels in between, and the last hero that they unlock.
   PlayerLevelRewardsAndUnlocksModel GetLevelJumpModel(std::int32_t previousLevelIndex,

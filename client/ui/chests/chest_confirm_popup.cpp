@@ -11,6 +11,7 @@
 #include "client/state/store/gem_payment.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/chests/chest_contents.h"
+#include "client/ui/chests/gacha_progress_bar.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/words.h"
@@ -45,8 +46,9 @@ Task<bool> ChestConfirmPopup::ShowConfirmPopUp(PurchasableChestModel chest,
   _titleText->SetText(asset.Name());
   _image->SetPicture(asset.Icon());
   _description->SetText(asset.DescriptionText());
-  _contents->Show(GachaLevelInfoModel::Create(_needs->GachaLevel.GachaLevelIndex().Data().Value(), asset));
-  _gachaEXPText->GetNode().SetActive(asset.Data().XpForOpening > 0);
+  const std::int32_t level = _needs->GachaLevel.GachaLevelIndex().Data().Value();
+  _contents->Show(GachaLevelInfoModel::Create(level, asset));
+  _gachaEXPText->GetNode().SetActive(asset.Data().XpForOpening > 0 && level < LastGachaLevelIndex(_needs->Resources));
   _gachaEXPText->SetParams(asset.Data().XpForOpening);
 
   bool canOpen = co_await AwaitConfirmation(chest);

@@ -24,6 +24,7 @@ class IToastProvider;
 class PlayerDataController;
 class ShopContext;
 class TutorialGlobalEvents;
+class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class ChestConfirmPopup final : public platform::Component {
@@ -36,6 +37,7 @@ class ChestConfirmPopup final : public platform::Component {
     const ShopContext& Shop;
     GachaLevelContext& GachaLevel;
     const FreeChestController& FreeChest;
+    const VarnholdResourceProvider& Resources;
   };
   void Inject(const Needs& needs) { _needs = needs; }
 

@@ -26,8 +26,6 @@
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/text/characters.h"
-#include "platform/text/markup.h"
-#include "platform/ui/theme.h"
 
 namespace client {
 
@@ -163,18 +161,6 @@ std::string DescriptionParser::Illustrate(std::string parsed) {
                   Markup().ParseWithGuidEntitiesToName("<#" + item->NonLocalizedName() + ">") + std::string(NoBreak));
   }
   return parsed;
-}
-
-std::string DescriptionParser::ReadOut(std::string_view description) {
-  const platform::RichText text =
-      platform::ParseMarkup(ParseDescription(description), {}, platform::TheTheme().TextStyles);
-  std::string words;
-  std::size_t begin = 0;
-  for (const platform::RichText::Span& span : text.Spans) {
-    words += span.Picture ? *span.Picture : text.Text.substr(begin, span.End - begin);
-    begin = span.End;
-  }
-  return words;
 }
 
 std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool upgradedSymbol,

@@ -59,8 +59,6 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
 
   // <#…> may contain a name or an id.
   std::string ParseDescription(std::string_view description);
-  // Converts the description to plain text, with names instead of pictures.
-  std::string ReadOut(std::string_view description);
   // For a relic, uses the level that the player has, or else the first. Throws if the id doesn't belong to an item.
   std::string GetItemDescription(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
   // Returns all lines of the item's information: its description, the effects of the items in it, explanations of

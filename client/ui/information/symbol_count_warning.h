@@ -21,7 +21,6 @@ struct SymbolCountWarningModel {
   std::int32_t SlotMachineExtraEmptyItems = 0;
 
   std::int32_t Places() const { return SlotMachineSize.x * SlotMachineSize.y + SlotMachineExtraEmptyItems; }
-  std::int32_t Surplus() const { return SymbolCount - Places(); }
 };
 
 enum class SymbolCountVerdict { VeryLow, Low, Exact, Over, FarOver };

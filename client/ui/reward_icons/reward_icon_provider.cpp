@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -30,7 +32,11 @@ constexpr Term GuaranteedPick{"Code/Reward/Guaranteed Pick"};
 constexpr Term Gems{"Code/Reward/Gems"};
 constexpr Term Picks{"Code/Reward/Picks"};
 
-SpriteConfigModel FrameOf(engine::RarityType rarity) { return {"rarity." + ColourOf(rarity)}; }
+template <class Table, class Key>
+SpriteConfigModel Choose(const Table& table, const Key& key) {
+  const platform::Ptr<const SpriteConfigModel> chosen = table.GetValue(key);
+  return chosen ? *chosen : SpriteConfigModel();
+}
 
 }  // namespace
 
@@ -43,6 +49,7 @@ void SpriteConfigModel::Describe(platform::Description<SpriteConfigModel>& type)
 
 void RewardIcons::Describe(platform::Description<RewardIcons>& type) {
   type.Member<&RewardIcons::DefaultFrame>("_defaultFrame")
+      .Member<&RewardIcons::Frames>("_frames")
       .Member<&RewardIcons::RewardPacks>("_rewardPacks")
       .Member<&RewardIcons::ResourceRewards>("_resourceRewards")
       .Member<&RewardIcons::GuaranteedPicker>("_guaranteedPicker");
@@ -78,7 +85,7 @@ std::optional<ProvideRewardVisualModel> RewardIconResourceProvider::ProvideVisua
 
 ProvideRewardVisualModel RewardIconResourceProvider::OfPack(RewardPackType type) const {
   return {.DisplayText = ToDisplayText(type),
-          .IconData = _icons->RewardPacks.At(type),
+          .IconData = Choose(_icons->RewardPacks, type),
           .Frame = _icons->DefaultFrame,
           .IsRewardPack = true};
 }
@@ -99,7 +106,7 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRew
   const bool isNew = ShowIsNewEquipment(reward, isAlreadySetInData);
   return {.DisplayText = EnumLocalization::GetTextWithStyle(relic.Rarity()),
           .IconData = {relic.Sprite()},
-          .Frame = FrameOf(relic.Rarity()),
+          .Frame = Choose(_icons->Frames, relic.Rarity()),
           .PreAmount = replicas.Before,
           .PostAmount = replicas.After,
           .Replicas = isNew ? std::nullopt : GetReplicasProgress(reward, isAlreadySetInData),
@@ -140,7 +147,7 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfPicker(const ClientReward
   const engine::RarityType rarity = reward.Rarity.value_or(engine::RarityType::Common);
   return {.DisplayText = GuaranteedPick(EnumLocalization::GetText(rarity)),
           .IconData = _icons->GuaranteedPicker,
-          .Frame = FrameOf(rarity),
+          .Frame = Choose(_icons->Frames, rarity),
           .PreAmount = 0,
           .PostAmount = reward.Amount};
 }
@@ -148,17 +155,13 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfPicker(const ClientReward
 ProvideRewardVisualModel RewardIconResourceProvider::OfResource(const ClientRewardData& reward,
                                                                 std::optional<float> multiplyAmount) const {
   const ClientRewardType type = reward.ClientRewardType;
-  const RewardIcons::ByAmount* const icons = _icons->ResourceRewards.Find(type);
-  if (!icons) {
+  const auto icons = std::ranges::find(_icons->ResourceRewards, type, [](const auto& table) { return table.Tag; });
+  if (icons == _icons->ResourceRewards.end()) {
     Log::Error(
         fmt::format("RewardIconResourceProvider: Could not get a icon for {} reward type", platform::ToString(type)));
     return {};
   }
-  ProvideRewardVisualModel model{.Frame = _icons->DefaultFrame};
-  for (const auto& [least, icon] : *icons) {
-    if (reward.Amount >= least || model.IconData.Sprite.empty()) model.IconData = icon;
-  }
-
+  ProvideRewardVisualModel model{.IconData = Choose(*icons, reward.Amount), .Frame = _icons->DefaultFrame};
   if (type == ClientRewardType::InGameResourceGainBooster) {
     model.DisplayText = GetTimeSpanString(reward.Duration.value_or(platform::TimeSpan()), {.HideZeroValues = true});
   } else if (type == ClientRewardType::SpinToken || !multiplyAmount) {

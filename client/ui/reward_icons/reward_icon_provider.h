@@ -7,8 +7,8 @@
 
 #include "client/contracts/client_reward_data.h"
 #include "client/contracts/reward_pack_type.h"
+#include "client/infra/conditions/conditions.h"
 #include "platform/core/described.h"
-#include "platform/core/ordered_map.h"
 
 namespace client {
 
@@ -48,12 +48,11 @@ struct ProvideRewardVisualModel {
 };
 
 struct RewardIcons final : platform::Object {
-  // Each is used from this amount on. The amounts must be in ascending order.
-  using ByAmount = platform::OrderedMap<std::int64_t, SpriteConfigModel>;
-
   SpriteConfigModel DefaultFrame;
-  platform::OrderedMap<RewardPackType, SpriteConfigModel> RewardPacks;
-  platform::OrderedMap<ClientRewardType, ByAmount> ResourceRewards;
+  ConditionValueProvider<engine::RarityType, SpriteConfigModel> Frames;
+  ConditionValueProvider<RewardPackType, SpriteConfigModel> RewardPacks;
+  // One table for each type of reward, by the amount.
+  std::vector<TaggableConditionValueProvider<ClientRewardType, std::int64_t, SpriteConfigModel>> ResourceRewards;
   SpriteConfigModel GuaranteedPicker;
 
   static void Describe(platform::Description<RewardIcons>& type);

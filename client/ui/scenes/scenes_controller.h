@@ -62,7 +62,7 @@ class ScenesController : public platform::IInitializable, public platform::IDisp
   platform::Task<> UnloadScene(SceneName scene, bool logError = true);
   // Unloads the run and everything that belongs to it, behind a white cover.
   virtual platform::Task<> UnloadGame();
-  // Unloads the run's popups. The two bars don't count as popups.
+  // Unloads what is open above the run. The two bars stay, and so do popups that don't belong to the run.
   platform::Task<> UnloadPopupsExcept(std::vector<SceneName> kept);
   platform::Task<> UnloadLobby();
   platform::Task<> UnloadTutorial() { return UnloadScene(SceneConsts::Tutorial); }

@@ -3,6 +3,7 @@
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/owned_equipment.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/rarity.h"
@@ -47,7 +48,8 @@ Task<> UnlockDisplayController::Sync() {
   for (const auto& asset : _needs->Resources.GetAllEntities()) {
     EntityUIOptionModel model =
         co_await _needs->TileModels.Create(OptionalEntityInstance(*asset), /*showAsUnlockedAlways=*/false);
-    if (!model.IsLocked()) continue;
+    // A gift may bring a relic before its condition is met.
+    if (!model.IsLocked() || _needs->Equipment.HasEquipment(asset->Id())) continue;
     const float fill = model.EntityLockedVisualData->CompletionFill;
     lockedEntities.emplace(fill > 0 ? fill : 0, std::move(model));  // NaN becomes 0, because it can't be sorted
   }

@@ -19,6 +19,7 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class DescriptionParser;
+class IEquipmentContext;
 class ScenesController;
 class ShowEntityInformationModelFactory;
 
@@ -53,6 +54,7 @@ class UnlockDisplayController final : public platform::Component {
   struct Needs {
     const VarnholdResourceProvider& Resources;
     EntityUIOptionModelFactory& TileModels;
+    const IEquipmentContext& Equipment;
   };
   void Inject(const Needs& needs) { _needs = needs; }
 

@@ -50,11 +50,15 @@ class BasePlayerPrefField {
 
   const std::string PlayerPrefKey;
 
+  // Whether the value is in memory.
+  bool HasValue() const { return _cache.has_value(); }
   const T& Value() {
     ForgetWhatWasCleared();
-    if (!_cache) _cache = GetPlayerPrefData();
+    if (!HasValue()) _cache = GetPlayerPrefData();
     return *_cache;
   }
+  // The next use reads the stored value again.
+  void InvalidateCache() { _cache.reset(); }
   // Doesn't write a number, flag or text that hasn't changed.
   void Set(T value) {
     ForgetWhatWasCleared();
@@ -91,7 +95,7 @@ class BasePlayerPrefField {
     const std::uint32_t timesCleared = PlayerPrefUtil::TimesCleared();
     if (_timesCleared == timesCleared) return;
     _timesCleared = timesCleared;
-    _cache.reset();
+    InvalidateCache();
     _default.reset();  // the owner may have changed this object in place
   }
 

@@ -4,6 +4,7 @@
 #include "tests/client/support/save.h"
 
 namespace client {
+namespace {
 
 platform::Task<> ShowAndFail(ScenesController& scenes) {
   co_await scenes.Show("DailyRewards");
@@ -23,4 +24,5 @@ TEST(SafetyNet, ClosesWhatTheFailedStepHasOpened) {
   EXPECT_TRUE(player.IsOpen("TopBar"));
 }
 
+}  // namespace
 }  // namespace client

@@ -194,6 +194,23 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   EXPECT_TRUE(Finish(player, confirmed));
 }
 
+TEST(Chests, PromiseANextLevelOfTheShopOnlyIfThereIsOne) {
+  for (const bool isLast : {false, true}) {
+    Save save;
+    const auto levels = static_cast<std::int32_t>(save.Content.GameConfig->PremiumShopConfig->XpToLevelUp.size());
+    save.Player().PremiumShopData.XpData.Level = isLast ? levels : levels - 1;
+    ChestPlayer player(save);
+    const auto confirmed = platform::Template<ChestConfirmPopup>("chests/confirmation")
+                               .Instantiate(platform::Node::World(), platform::TheScenes().Global())
+                               .ShowConfirmPopUp(player.Trunk());
+    player.Until(player.Trunk().ChestAsset->Name());
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Sees("the shop's next level"), !isLast);
+    player.Tap("close");
+    Finish(player, confirmed);
+  }
+}
+
 TEST(Chests, ANewLevelOfTheShopIsAnnouncedAsItsBarReachesIt) {
   Save save;
   save.Player().PremiumShopData.XpData.Xp = 99;

@@ -1,6 +1,7 @@
 #include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/contracts/screens/stage_modifiers.h"
@@ -13,6 +14,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/stage_completed_data.h"
 #include "client/screens/level_up/hero_icon.h"
 #include "client/screens/modifiers/world_modifiers.h"
 #include "client/state/store/deliveries.h"
@@ -182,29 +184,32 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
 }
 
+TEST(StageEnd, AMilestoneIsClaimedOnceItsStagesAreCleared) {
+  GamePlayer player(Save().AfterStages(3));
+  player.Get<EngineHost>().Store().GetPlayerState()->Progress.ClaimedStageMilestones.Clear();
+  Finish(player, player.Get<IMetaEngineBridge>().RefreshPlayerData());
+  engine::ConcreteRewards rewards;
+  const auto claim = [&](std::int32_t stages) {
+    return Finish(player, player.Get<StageCompletedDataFactory>().ClaimCurrentStageReward(0, stages, rewards));
+  };
+  EXPECT_FALSE(claim(4));
+  EXPECT_TRUE(claim(3));
+  EXPECT_EQ(rewards.size(), 1u);
+  EXPECT_FALSE(claim(3)) << "it has been claimed";
+}
+
 TEST(StageEnd, ARunBeginsWithItsWorldsRulesIfThatHasAny) {
   for (const std::size_t world : {0, 1}) {
     GamePlayer player(Save().InWorld(world));
     const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
     if (world > 0) {
       player.Until("This world gives you a");
+      EXPECT_FALSE(player.Sees("Only for today's race"));
       player.Tap("closeButton");
     }
     player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
     EXPECT_EQ(greeting.Result(), world > 0);
   }
-}
-
-TEST(StageEnd, SpecialRulesAreHeadedByTheirDifficulty) {
-  GamePlayer player;
-  ShowChoicePopup<ModifiersContentSceneController>(
-      player.Get<ScenesController>(), "ModifiersContentPopup", [] { return std::vector<std::string>{"No herons"}; },
-      StageDifficulty::Extreme)
-      .Forget();
-  player.Until("No herons");
-  EXPECT_TRUE(player.Sees(platform::TheLocalization().Translate("Special Stage/Very Hard/Name")));
-  EXPECT_FALSE(player.Sees("Only for today's race")) << "that is for tournaments";
-  player.Tap("closeButton");
 }
 
 TEST(HeroIcon, ShowsTheOldLevelUntilItRisesAndNoneWhileLocked) {

@@ -11,10 +11,12 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/tournament_end/tournament_claims.h"
 #include "client/screens/tournament_end/world_cleared.h"
+#include "client/state/bars/top_bar_requests.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/relic_slots/relic_slot.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
+#include "engine/model/notifications/tournament.h"
 #include "platform/async/application.h"
 #include "platform/text/format.h"
 #include "robot/autoplay.h"
@@ -413,6 +415,26 @@ TEST(Regatta, ScoresThatDontArriveAreWarnedOfUntilTheyDo) {
   player.SetServer(sandbox::ServerCondition::Sound);
   player.Saved().StageData.RemainingStageSpins = 99;
   robot::Autoplay(player).Until([&] { return player.Sees("The mist has lifted"); });
+}
+
+TEST(Regatta, AScoreIsNotAskedForOnceItIsTooLate) {
+  Racer player;
+  player.Join();
+  player.Play(1);
+  player.LoseTheServer();
+  player.Skip(24);
+  player.Until("as soon as the harbour master");
+  const auto bar = player.Get<TopBarRequestsQueueController>().LastRequest().Value();
+  EXPECT_FALSE(bar->TopBarItemTypes.contains(TopBarItemType::Tournament)) << "it would count down to the next race";
+
+  constexpr float Round = 6;  // of the watch over the score, which ignores a change within one
+  player.Wait(Round);
+  player.Get<EngineHost>().Container().GetInstance<engine::ClientMessageQueueService>().PushMessage(
+      platform::Make<engine::TournamentScoreSyncStatusMessage>(/*didSync=*/false));
+  player.Wait(2 * Round);
+  player.Tap("Continue");
+  player.Wait(2);
+  EXPECT_FALSE(player.Sees("Your score is safe"));
 }
 
 TEST(Regatta, OfflineItsScreenSaysSoAndCanBeLeft) {

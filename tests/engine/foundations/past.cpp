@@ -83,8 +83,11 @@ TEST(SavedDates, OfAClockThatWasAheadForOneStartHoldNothingUp) {
   bench.Player().BoostersData.HasInGameRewardBoosterUntil = booster;
 
   bench.Clock.Now = today;
-  bench.LogIn();
+  const auto login = bench.LogIn();
   bench.TakeProblems();  // the login reports the level that the bench has given
+  // The client counts a day from these, and so to midnight.
+  EXPECT_EQ(login->Player->PremiumShopDTO.LastIndividualEquipmentsRefreshDate.TimeOfDay(), TimeSpan());
+  EXPECT_EQ(login->Player->ConsecutiveLogins->LastLoginUtcDate.TimeOfDay(), TimeSpan());
   EXPECT_EQ(bench.Player().BoostersData.HasInGameRewardBoosterUntil, booster);
   bench.Wait(TimeSpan::FromDays(1));
   EXPECT_EQ(bench(bench.Api.TryClaimFreeGemsForRv())->Result, ResponseResultType::Ok);

@@ -81,10 +81,6 @@ std::int32_t SymbolAsset::BaseWorth(const engine::IGameContext& gameContext, boo
   return Data().GetBaseValue(isUpgraded).Get(gameContext);
 }
 
-bool SymbolAsset::Names(const IBaseEntityAsset& other) const {
-  return other.Id() != Id() && _synergiesWith.Contains(other.Id());
-}
-
 std::string SymbolAsset::UpgradedInfo() const {
   const auto upgraded = platform::TheLocalization().Find(GetTerm(AssetLocalization::UpgradedEntityInfoKey));
   return upgraded ? *upgraded : TranslatedInfo();
@@ -101,9 +97,8 @@ platform::Guid SymbolAsset::GetReplacedComponentId(const platform::Guid& compone
 }
 
 void SymbolAsset::Describe(platform::Description<SymbolAsset>& type) {
-  type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_isAsleep, &SymbolAsset::_givesBack,
-               &SymbolAsset::_takes, &SymbolAsset::_isFood, &SymbolAsset::_likesNumbers, &SymbolAsset::_needsAFullBoard,
-               &SymbolAsset::_hasRandomWorth, &SymbolAsset::_goesByTheToll, &SymbolAsset::_synergies>();
+  type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_isAsleep,
+               &SymbolAsset::_hasRandomWorth, &SymbolAsset::_goesByTheToll>();
 }
 
 std::string TintOf(const IBaseEntityAsset& item, bool isUpgraded, platform::Ptr<const EntityBoosterAsset> booster) {

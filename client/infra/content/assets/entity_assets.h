@@ -105,33 +105,15 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   const engine::IEntityMetadata& EntityMetadata() const override;
   std::optional<engine::HeroType> Hero() const override;
   std::int32_t BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const override;
-  // Whether this symbol affects the other, or needs it on the board. Always false for its own kind.
-  bool Names(const IBaseEntityAsset& other) const;
   // If an upgrade changes only the symbol's worth, this is the normal description.
   std::string UpgradedInfo() const;
   bool IsCurse() const { return _isCurse; }
   // The sleeping form of a boss, which turns into the boss itself.
   bool IsAsleep() const { return _isAsleep; }
-  // It takes coins in one spin, and pays them back in the next.
-  bool GivesBack() const { return _givesBack; }
-  // The term that says how it takes other symbols, such as "Picker/Eats". Empty if it doesn't take any.
-  const std::string& Takes() const { return _takes; }
-  // It is useful because others eat it, so those count as its synergies.
-  bool IsFood() const { return _isFood; }
-  // It has synergies with all symbols that have a counter.
-  bool LikesNumbers() const { return _likesNumbers; }
   // Its worth is random. Computing it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
   // Its worth or its counter depends on the toll. There is no toll between runs.
   bool GoesByTheToll() const { return _goesByTheToll; }
-
-  // It acts only if no cell is empty.
-  bool NeedsAFullBoard() const { return _needsAFullBoard; }
-
-  bool NamesAnybody() const { return !_synergiesWith.IsEmpty(); }
-  // For the loader: synergies that don't follow from the content, by the names of their files.
-  const std::vector<std::string>& AuthoredSynergies() const { return _synergies; }
-  void AddSynergy(const platform::Guid& entityId) { _synergiesWith.Add(entityId); }
 
   static void Describe(platform::Description<SymbolAsset>& type);
 
@@ -142,15 +124,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
 
   bool _isCurse = false;
   bool _isAsleep = false;
-  bool _givesBack = false;
   bool _hasRandomWorth = false;
   bool _goesByTheToll = false;
-  std::string _takes;
-  bool _isFood = false;
-  bool _likesNumbers = false;
-  bool _needsAFullBoard = false;
-  std::vector<std::string> _synergies;
-  platform::OrderedSet<platform::Guid> _synergiesWith;
 };
 
 // The colour of an item in all places that show it. Villains have a rim like sealing wax, and upgraded symbols a golden

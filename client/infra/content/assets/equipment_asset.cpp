@@ -118,26 +118,6 @@ std::string EquipmentAsset::GetInfoWithParams(const engine::RelicParameterValues
   });
 }
 
-std::string EquipmentAsset::GetChangedInfo(const engine::RelicParameterValues& before,
-                                           const engine::RelicParameterValues& after) const {
-  std::string changes;
-  const std::string description = TranslatedInfo();
-  for (std::string_view info = description; !info.empty();) {
-    const std::string_view sentence = info.substr(0, std::min(info.find(". "), info.size() - 1) + 1);
-    info.remove_prefix(std::min(sentence.size() + 1, info.size()));
-    bool hasChanged = false;
-    const std::string text = ReplaceParameters(sentence, [&](const std::string& name) {
-      const BenefitToText benefit = GetBenefit(name);
-      const std::string now = benefit.GetFormattedValueOnly(after.At(name));
-      if (before.At(name) == after.At(name)) return now;
-      hasChanged = true;
-      return fmt::format("{}\u00A0→\u00A0<color=green>{}</color>", benefit.GetFormattedValueOnly(before.At(name)), now);
-    });
-    if (hasChanged) changes += (changes.empty() ? "" : " ") + text;
-  }
-  return changes;
-}
-
 std::vector<BenefitLevelUpRowData> EquipmentAsset::GetTextForParams(
     const engine::RelicParameterValues& paramValues,
     const engine::RelicParameterValues& nextLevelDiffParamValues) const {

@@ -63,8 +63,7 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   const platform::OrderedSet<platform::Guid>& SynergiesWith() const { return _synergiesWith; }
   bool IsGenericItem() const { return !Hero(); }
   const CounterVisualDataConfig& CounterConfig() const { return _counterVisualDataConfig; }
-  // Components of other items that work because of this relic. When one of them acts, the relic is shown as taking
-  // part.
+  // Components of other items that work because of this relic. Nothing reads them yet.
   const std::vector<platform::Guid>& RelatedComponentsIds() const { return _relatedComponentsIds; }
 
   // A few words, for moments when the player has no time to read.
@@ -72,9 +71,6 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   // The description with values for its {Parameters}. If the next level changes a value, both are shown.
   std::string GetInfoWithParams(const engine::RelicParameterValues& currentLevelParams,
                                 platform::Ptr<const engine::RelicParameterValues> nextLevelParams = nullptr) const;
-  // Only the sentences of the description whose numbers change, each with both numbers.
-  std::string GetChangedInfo(const engine::RelicParameterValues& before,
-                             const engine::RelicParameterValues& after) const;
   // One row for each change. Throws if a changed parameter is missing in the present values.
   std::vector<BenefitLevelUpRowData> GetTextForParams(
       const engine::RelicParameterValues& paramValues,

@@ -5,6 +5,7 @@
 #include <span>
 
 #include "engine/foundations/math_utils.h"
+#include "engine/model/primitives/constant_providers.h"
 #include "platform/core/description.h"
 #include "platform/core/exception.h"
 
@@ -13,6 +14,7 @@ namespace engine {
 using platform::ArgumentException;
 using platform::Description;
 using platform::Ptr;
+using platform::Ref;
 
 float Combine(float left, MathLogicType logic, float right) {
   switch (logic) {
@@ -60,6 +62,14 @@ std::int32_t FloatToIntValueProvider::Get(const IGameContext& context) const {
 
 float IntToFloatValueProvider::Get(const IGameContext& context) const {
   return static_cast<float>(WrappedProvider->Get(context));
+}
+
+Ref<const IValueProvider<std::int32_t>> AsInt(const IValueProvider<float>& provider, const IGameContext& context) {
+  return Constant(CutToWhole<std::int32_t>(provider.Get(context)));
+}
+
+Ref<const IValueProvider<float>> AsFloat(const IValueProvider<std::int32_t>& provider, const IGameContext& context) {
+  return Constant(static_cast<float>(provider.Get(context)));
 }
 
 std::int32_t RoundIntValueProvider::Get(const IGameContext& context) const {

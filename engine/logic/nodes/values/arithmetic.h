@@ -31,6 +31,12 @@ struct IntToFloatValueProvider final : IValueProvider<float> {
   static void Describe(platform::Description<IntToFloatValueProvider>& type);
 };
 
+// Both evaluate the number once, now, and return the result as a constant. AsInt cuts towards zero.
+platform::Ref<const IValueProvider<std::int32_t>> AsInt(const IValueProvider<float>& provider,
+                                                        const IGameContext& context);
+platform::Ref<const IValueProvider<float>> AsFloat(const IValueProvider<std::int32_t>& provider,
+                                                   const IGameContext& context);
+
 // Rounds towards zero, to a multiple of `Rounding`. If that is 0, the value stays as it is.
 struct RoundIntValueProvider final : IValueProvider<std::int32_t> {
   platform::Ref<const IValueProvider<std::int32_t>> OriginalValue;

@@ -1,5 +1,5 @@
-// Multiplies every cell in reach, and destroys the symbols in them and itself. It acts after all others, and the
-// destroyed symbols still earn what they would have earned after the spin.
+// Multiplies every cell in reach, and destroys the symbols in them and itself. What the symbols have earned by then
+// stays in their cells.
 #pragma once
 
 #include "engine/logic/systems/base/game_system.h"

@@ -24,16 +24,6 @@ using testing::HasSubstr;
 
 using ContentAssets = ToolkitScene;
 
-TEST_F(ContentAssets, ARarityIsLeftOutOnlyByThePartThatSpurnsIt) {
-  const LoadedContent content;
-  const auto& symbols = content.GetAllSymbols();
-  const SymbolAsset& minnow = AssetOfFile(symbols, "minnow");
-  EXPECT_TRUE(
-      AssetOfFile(symbols, "haggler").Names(minnow));  // the Haggler goes home with any fish, and the Minnow is one
-  EXPECT_FALSE(AssetOfFile(symbols, "changeling").Names(minnow));
-  EXPECT_TRUE(AssetOfFile(symbols, "changeling").Names(AssetOfFile(symbols, "pike")));
-}
-
 struct UnlocksAtThreeAndSeven final : VarnholdResourceQuery {
   using VarnholdResourceQuery::VarnholdResourceQuery;
   std::optional<Target> GetUnlockedStage(const engine::SymbolEntityMetadata& symbol) const override {
@@ -151,8 +141,6 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   EXPECT_THAT(ring.GetInfoWithParams(now), testing::ContainsRegex(R"(pay \[[0-9]+%\] more.* \[[0-9]+\]<%r>)"));
   EXPECT_THAT(ring.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[[0-9]+% .*arrow.*99%\).*\[[0-9]+\])"));
   EXPECT_THAT(ring.GetInfoWithParams({}), testing::HasSubstr("[Share]"));
-  EXPECT_THAT(ring.GetChangedInfo(now, next), testing::ContainsRegex(R"(^For each .*\[[0-9]+%.*→.*99%.*\] more.*\.$)"));
-  EXPECT_EQ(ring.GetChangedInfo(now, now), "");
   next.Remove("Rerolls");
   EXPECT_THAT(ring.GetTextForParams(now, next),
               testing::ElementsAre(testing::FieldsAre("Share", testing::EndsWith("%"), "99%")));

@@ -84,6 +84,9 @@ TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
   player.Play(0);  // closes the day's gift
   player.Get<ScenesController>().Show(SceneConsts::Equipment).Forget();
   player.Until("Lv 7");
+  player.Tap("bookmark");
+  player.Until([&] { return player.CanTap("close"); }, "its sheet is open");
+  EXPECT_FALSE(player.Sees("Chests may hold it"));
 }
 
 TEST(EquipmentMerge, PreviewsTheNextRarityOfTheOneRelicThatItHolds) {

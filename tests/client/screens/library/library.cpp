@@ -4,6 +4,7 @@
 #include "engine/model/context/context_providers.h"
 #include "platform/scene/template.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 #include "tests/client/support/save.h"
 #include "tests/client/support/tiles.h"
 
@@ -51,6 +52,21 @@ TEST(Library, RemembersThatTheUpgradedFormsWereWanted) {
   OpenLibrary(player);
   TapTile(player, "Berry");
   EXPECT_TRUE(player.Sees("Berry+"));
+}
+
+TEST(Library, CallsNoRelicLockedThatThePlayerHasAlready) {
+  for (const bool hasAll : {false, true}) {
+    Save save;
+    save.AtLevel(10);
+    if (hasAll) save.OwningEveryRelic();
+    GamePlayer player(save);
+    OpenLibrary(player);
+    player.Tap("unlocksTab");
+    player.Wait(0.5f);
+    const auto rows = platform::Node::World().Find("unlocks")->GetAllInChildren<platform::Label>();
+    const auto waitsForDays = [](auto label) { return label->Text() == "Keep playing to unlock it."; };
+    EXPECT_EQ(std::ranges::any_of(rows, waitsForDays), !hasAll);
+  }
 }
 
 TEST(Library, TheBestSymbolIsTheOneThatHasEarnedMost) {

@@ -106,6 +106,15 @@ TEST(EndOfARun, GivenUpAmongTheHeroesShowsItsPageFirst) {
   const OpenRun run = player.Get<GameDataController>();
   for (const char* const button : {"heroesTab", "Restart", "End this run", "Sail again"}) player.Tap(button);
   UntilAnotherRun(player, run);
+  EXPECT_THAT(EventsSent(player, "world_failed"), testing::ElementsAre(testing::HasSubstr("FromMenu=1")));
+}
+
+TEST(EndOfARun, IsReportedAsADefeatAlsoIfTheNextBeginsAmongTheHeroes) {
+  GamePlayer player(Save().AtLevel(6).OutOfSpins());
+  const OpenRun run = player.Get<GameDataController>();
+  for (const char* const button : {"End the run", "heroesTab", "play"}) player.Tap(button);
+  UntilAnotherRun(player, run);
+  EXPECT_THAT(EventsSent(player, "world_failed"), testing::ElementsAre(testing::HasSubstr("FromMenu=0")));
 }
 
 TEST(Defeat, LeadsToWhatWaitsInTheShopOrAmongTheRelicsOnceTheNextRunHasBegun) {

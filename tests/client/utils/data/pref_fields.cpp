@@ -55,6 +55,17 @@ TEST_F(PrefFields, AWrittenObjectIsTheOneThatIsChangedAndSaved) {
   EXPECT_EQ(Field.Value()->Coins, 0);
 }
 
+TEST_F(PrefFields, AValueIsReadOnceUntilItIsForgotten) {
+  StructPlayerPrefField<int> coins(OfPlayer("Coins"), [] { return 5; });
+  EXPECT_FALSE(coins.HasValue());
+  EXPECT_EQ(coins.Value(), 5);
+  EXPECT_TRUE(coins.HasValue());
+  Stored.SetString(platform::OfPlayer("Coins"), "7");
+  EXPECT_EQ(coins.Value(), 5);
+  coins.InvalidateCache();
+  EXPECT_EQ(coins.Value(), 7);
+}
+
 TEST_F(PrefFields, UnreadableTextIsKeptBeforeWhatCouldBeReadTakesItsPlace) {
   int number = 0;
   const std::pair<std::string, int> cases[] = {

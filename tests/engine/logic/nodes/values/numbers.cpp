@@ -37,6 +37,17 @@ TEST(Arithmetic, MakesWholeNumbersOfAnyFraction) {
   EXPECT_THAT(rounded(NAN), testing::Each(0));
 }
 
+TEST(Arithmetic, AConvertedNumberStaysAsItWas) {
+  GameBench bench;
+  ConstantFloatValueProvider fraction(-2.7f);
+  ConstantIntValueProvider whole(3);
+  const auto asInt = AsInt(fraction, bench.Context());
+  const auto asFloat = AsFloat(whole, bench.Context());
+  fraction.Value = whole.Value = 9;
+  EXPECT_EQ(asInt->Get(bench.Context()), -2);
+  EXPECT_EQ(asFloat->Get(bench.Context()), 3);
+}
+
 TEST(Arithmetic, RoundsToMultiplesOfAnyStep) {
   GameBench bench;
   for (const auto& [value, step, expected] :
