@@ -85,8 +85,9 @@ void QuestNotificationHandler::SyncRenewedQuests() const {
   const auto reached = std::ranges::count_if(quests->RewardTrackEntries, [&](const engine::RewardTrackEntryDTO& entry) {
     return entry.CompletionAmount <= quests->AccumulatedRewardTrackPoints;
   });
-  if (reached + _needs.Quests.ClaimableRewardAmount().Value() >= std::ssize(quests->RewardTrackEntries))
-    _needs.Notifications.AddImmediateNotification(Make<ShowQuestsRefreshedImmediateNotification>(_needs.Quests));
+  if (reached + _needs.Quests.ClaimableRewardAmount().Value() < std::ssize(quests->RewardTrackEntries)) return;
+  _needs.Quests.OnRenewed();
+  _needs.Notifications.AddImmediateNotification(Make<ShowQuestsRefreshedImmediateNotification>(_needs.Quests));
 }
 
 }  // namespace client

@@ -37,8 +37,9 @@ Task<> QuestShowerCoordinator::TryShow(PopupMoment moment) {
   const bool isDue = moment.DidStartFromAppLaunch ? std::ranges::any_of(quests->Quests, isUnclaimed)
                                                   : _needs.Quests.NeedToShow.Value();
   if (!isDue) co_return;
-  _needs.Quests.OnWindowOpensByItself();
+  _needs.Quests.NeedToShow.Set(false);
   co_await ShowQuestsWindow(_needs.Scenes);
+  _needs.Quests.OnShownByItself();
 }
 
 void DailyQuestsButton::Start() {

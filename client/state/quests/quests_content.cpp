@@ -50,12 +50,8 @@ void QuestsContentController::OnQuestChange(const platform::Ref<const engine::Qu
 platform::Task<> QuestsContentController::ShowQuestsWhenAvailable() {
   co_await WaitUntil([this] { return !_holdNotification.IsUsed() && _displayQuestDto.Value(); });
   if (_needs.PlayerData.Progress().Value()->PlayerXpData.LevelIndex == 1) co_return;
-  if (!std::exchange(_hasAskedToShow, true) && !_hasOpenedByItself) NeedToShow.Set(true);
-}
-
-void QuestsContentController::OnWindowOpensByItself() {
-  _hasOpenedByItself = true;
-  NeedToShow.Set(false);
+  _hasAskedToShow = true;
+  if (!std::exchange(_haveBeenShown, true)) NeedToShow.Set(true);
 }
 
 }  // namespace client

@@ -50,12 +50,13 @@ class QuestsContentController final : public IPlayerObserver,
 
   // True if the quests' window should open.
   platform::ReactiveProperty<bool> NeedToShow;
-  // To be called when the quests have been renewed. Sets NeedToShow at most once after each start of the game, because
-  // every answer reports a renewal.
+  // To be called when the quests have been renewed. Then ShowQuestsWhenAvailable has to follow. It sets NeedToShow at
+  // most once after each start of the game, because every answer reports a renewal.
+  void OnRenewed() { _wereRenewed = true; }
   platform::Task<> ShowQuestsWhenAvailable();
-  // To be called when the window opens by itself. After that, it isn't needed again until the next start of the game.
-  void OnWindowOpensByItself();
   bool HasAskedToShow() const { return _hasAskedToShow; }
+  // To be called when the window has been open by itself. If it has shown renewed quests, they don't need it again.
+  void OnShownByItself() { _haveBeenShown |= _wereRenewed; }
   // Held while a spin is played, because quests would tell its result. Until then, the quests stay as they were.
   platform::Hold BlockQuests() { return _holdNotification.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> IsBlocked() const {
@@ -74,8 +75,9 @@ class QuestsContentController final : public IPlayerObserver,
   platform::ReactiveProperty<std::int32_t> _claimableRewardAmount;
   platform::ReactiveProperty<bool> _hasAnyQuestReward;
   SharedResourceAccess _holdNotification;
+  bool _wereRenewed = false;
   bool _hasAskedToShow = false;
-  bool _hasOpenedByItself = false;
+  bool _haveBeenShown = false;
   platform::Subscription _lists;
 };
 

@@ -219,6 +219,19 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
   EXPECT_EQ(player.Quests().StreakAmount, 1) << "the window came, and was claimed from";
 }
 
+TEST(Quests, ThatAreAllDoneAtAStartOpenTheirWindowOnlyOnce) {
+  Save save;
+  engine::QuestsPlayerData& quests = *save.WithQuestsUnderWay().Player().QuestsData;
+  for (const auto& quest : quests.GetAllActiveQuests()) Complete(quests, *quest, save.Clock);
+  QuestPlayer player(save);
+  player.Close();
+  bool isOpenedAgain = false;
+  const auto watching = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
+      [&](const auto& opened) { isOpenedAgain |= opened.Value == "DailyQuests"; });
+  player.Play(2);
+  EXPECT_FALSE(isOpenedAgain);
+}
+
 TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   Save save;
   save.AtLevel(8).Player().Achievements->GetAchievementProgressData(SpinAchievement).CurrentProgress = 99;

@@ -67,16 +67,6 @@ TEST(QuestState, AsksForItsWindowOnceAndNotDuringASpin) {
   EXPECT_FALSE(quests.NeedToShow.Value());
 }
 
-TEST(QuestState, AWindowThatHasOpenedByItselfIsNotAskedForAgain) {
-  GamePlayer player(Save().AtLevel(8));
-  QuestsContentController& quests = player.Get<QuestsContentController>();
-  quests.OnWindowOpensByItself();
-  quests.ShowQuestsWhenAvailable().Forget();
-  player.Wait(0.1f);
-  EXPECT_TRUE(quests.HasAskedToShow());
-  EXPECT_FALSE(quests.NeedToShow.Value());
-}
-
 TEST(SeasonState, AClaimReplacesOneMilestoneAndTheEndFetchesThePlayer) {
   using enum engine::MilestoneRewardStateType;
   GamePlayer player(Save().AtLevel(8));

@@ -66,6 +66,21 @@ TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
   EXPECT_FALSE(knights.Rewards.empty());
 }
 
+TEST(Unlocks, TheLastLevelIsTheOneThatAllStagesTogetherLeadTo) {
+  Save save;
+  for (const auto& hero : save.Content.Heroes) {
+    auto& progress = save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero->HeroType);
+    progress.LastUnlockedWorldIndex = static_cast<std::int32_t>(hero->WorldIds.size()) - 1;
+    progress.LastUnlockedStage = 10;
+  }
+  save.LogIn();
+  const std::int32_t reached = save.Player().Progress.XpData.Level;
+  GamePlayer player(save);
+  const auto& levels = player.Get<UnlockProgressionRepository>();
+  EXPECT_EQ(levels.MaxLevel(), reached + 1);
+  EXPECT_FALSE(levels.GetModel(reached).Rewards.empty());
+}
+
 TEST(Unlocks, ALevelPromisesWhatReachingItPays) {
   GamePlayer player(Save().JustRisenTo(2));
   player.Until("Level up!");
