@@ -1,3 +1,4 @@
+#include "client/analytics/events/data_movement.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/state/adverts/ads_manager.h"
@@ -114,7 +115,9 @@ TEST_F(Adverts, OneWhoseRewardTheGameWasClosedOnNeedNotBeWatchedAgain) {
     Player.Get<sandbox::SimulatedAdverts>().Script = {Showing::Fail};
     const auto show = Player.Get<AdsManager>().TryShowAd(AdsManager::LastChanceSpinPlacement);
     EXPECT_EQ(Finish(Player, show), !isRewarded);
-    Finish(Player, platform::Task<>(Player.Get<IMetaEngineBridge>().RefreshPlayerData()));
+    Finish(Player,
+           Player.Get<IMetaEngineBridge>().ClientTrustAddPlayerResources(
+               Grant("the reward"), {}, {AnalyticPlayerDataMovementSourceType::PlayerLevelUpDoubleCurrenciesUsingAd}));
   }
 }
 
