@@ -214,7 +214,9 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
   player.Until("Spin 20 times");
   EXPECT_TRUE(player.Sees("18 / 20"));
   player.Close();
-  robot::Autoplay(player).Until([&] { return player.Sees("Done: Round and Round"); });
+  player.Play(1);
+  player.Tap("spin");
+  player.Until("Done: Round and Round");
   player.Play(2);
   EXPECT_EQ(player.Quests().StreakAmount, 1) << "the window came, and was claimed from";
 }
