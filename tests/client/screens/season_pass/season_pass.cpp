@@ -227,11 +227,9 @@ TEST(SeasonPass, BothItsPagesHaveSomethingToClaim) {
     quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
   }
   SeasonPlayer player(save);
-  for (int times = 0; times < 2; ++times) {  // it opens at the launch, and again because the track's end is near
-    player.Tap("close");
-    player.UntilClosed("DailyQuests");
-    player.Wait(1);
-  }
+  player.Tap("close");
+  player.UntilClosed("DailyQuests");
+  player.Wait(1);
   player.OpenTheTab();
   player.Tap("questsPage");
   player.Tap("Claim all");
