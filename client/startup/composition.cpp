@@ -57,8 +57,8 @@ constexpr const Module* Modules[] = {
     ADDRESS_OF(RunGoblinModule),
     ADDRESS_OF(RunShopCurrencyModule),
     ADDRESS_OF(RunRelicsModule),
-    ADDRESS_OF(RunQuestsModule),
     ADDRESS_OF(RunPanelsModule),
+    ADDRESS_OF(RunSpareModule),
 
     ADDRESS_OF(ScreensQuestionMarkModule),
     ADDRESS_OF(ScreensPickerModule),
@@ -69,7 +69,6 @@ constexpr const Module* Modules[] = {
     ADDRESS_OF(ScreensModifiersModule),
     ADDRESS_OF(ScreensRelicPopupsModule),
     ADDRESS_OF(ScreensStageEndModule),
-    ADDRESS_OF(ScreensStagePayModule),
     ADDRESS_OF(ScreensReviveModule),
     ADDRESS_OF(ScreensRunEndModule),
 
@@ -100,6 +99,7 @@ constexpr const Module* Modules[] = {
     ADDRESS_OF(ScreensObjectivesModule),
     ADDRESS_OF(ScreensBarsModule),
     ADDRESS_OF(ScreensSettingsModule),
+    ADDRESS_OF(ScreensSpareModule),
     ADDRESS_OF(ScreensTournamentModule),
     ADDRESS_OF(ScreensTournamentEndModule),
     ADDRESS_OF(ConsoleModule),

@@ -2,7 +2,7 @@
 
 #include "client/state/unlocks/library_context.h"
 #include "client/ui/relics/relic_tile.h"
-#include "client/ui/relics/slot_item_display.h"
+#include "client/ui/spare/slot_item_display.h"
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/tiles/worth.h"
@@ -40,8 +40,6 @@
 #include "client/ui/information/entity_information.h"
 #include "client/ui/information/fact_list.h"
 #include "client/ui/information/symbol_count_warning.h"
-#include "client/ui/layout/crops.h"
-#include "client/ui/layout/followers.h"
 #include "client/ui/layout/grows_upwards.h"
 #include "client/ui/layout/height_of_content.h"
 #include "client/ui/motion/animator_game_time_scaler.h"
@@ -61,11 +59,13 @@
 #include "client/ui/scroll/pooled_scroll.h"
 #include "client/ui/scroll/scroll_components.h"
 #include "client/ui/scroll/snap_scroll.h"
-#include "client/ui/states/color_shift.h"
+#include "client/ui/spare/color_shift.h"
+#include "client/ui/spare/crops.h"
+#include "client/ui/spare/followers.h"
+#include "client/ui/spare/toggles.h"
 #include "client/ui/states/dynamic_view.h"
 #include "client/ui/states/locked_state.h"
 #include "client/ui/states/state_animator.h"
-#include "client/ui/states/toggles.h"
 #include "client/ui/text/effects.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
@@ -114,8 +114,7 @@ extern const Module UiModule = {
       // history/
       RegisterComponents<SlotHistoryContainer, SlotHistoryRow>();
       // layout/
-      RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
-                         HeightOfContent, GrowsUpwards, CanvasFollowWorldObject>();
+      RegisterComponents<HeightOfContent, GrowsUpwards>();
 
       // motion/
       RegisterComponents<AnimatorGameTimeScaler>();
@@ -129,7 +128,7 @@ extern const Module UiModule = {
       RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();
 
       // relics/
-      RegisterComponents<EquipmentItemController, EquipmentItemView, EquipmentSlotItemDisplay>();
+      RegisterComponents<EquipmentItemController, EquipmentItemView>();
 
       // reward_icons/
       platform::RegisterTypes<RewardIcons>();
@@ -147,9 +146,12 @@ extern const Module UiModule = {
       RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,
                          ClickableScrollRectItem, PooledScroll, SnapScrollController>();
 
+      // spare/
+      RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
+                         CanvasFollowWorldObject, EquipmentSlotItemDisplay, UIToggle, ColorShiftAnimation>();
       // states/
       RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,
-                         ImageColorChanger, ImageSpriteChanger, UIToggle, ColorShiftAnimation>();
+                         ImageColorChanger, ImageSpriteChanger>();
 
       // text/
       RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,

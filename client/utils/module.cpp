@@ -2,23 +2,23 @@
 
 #include "client/utils/animation/animator_helpers.h"
 #include "client/utils/animation/awaitable_state.h"
-#include "client/utils/animation/camera_shake.h"
-#include "client/utils/animation/position_shake.h"
 #include "client/utils/animation/simple_animations.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/audio/play_audio.h"
 #include "client/utils/audio/play_music.h"
 #include "client/utils/audio/sound_manager.h"
 #include "client/utils/data/build_info_asset.h"
-#include "client/utils/particles/particle_helpers.h"
 #include "client/utils/particles/pooled_particle_system.h"
 #include "client/utils/pools/object_pool.h"
 #include "client/utils/scene/auto_initializable.h"
 #include "client/utils/scene/identifiable_asset.h"
-#include "client/utils/scene/scene_util.h"
 #include "client/utils/scene/screen_timeout_manager.h"
-#include "client/utils/scene/small_components.h"
 #include "client/utils/scene/update_managers.h"
+#include "client/utils/spare/camera_shake.h"
+#include "client/utils/spare/particle_helpers.h"
+#include "client/utils/spare/position_shake.h"
+#include "client/utils/spare/scene_util.h"
+#include "client/utils/spare/small_components.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/signal_bus.h"
 #include "platform/scene/component_type.h"
@@ -36,8 +36,7 @@ extern const Module UtilsModule = {
       RegisterMarks<AnimatorOneBehaviourAwaitableStateMachineBehaviour>("");
       RegisterComponents<EnableAwareAnimator, SkeletonResetOnEnable, ScalePulsator, PendulumAnimationController,
                          BounceAnimationController, PulseAnimationController, Rotator, RotatorController, Tilter,
-                         TilterController, TilterAnimator, RandomPointsInCircleProvider, rotation::CameraShake,
-                         CameraShake>();
+                         TilterController, TilterAnimator, RandomPointsInCircleProvider>();
 
       // audio/
       RegisterTypes<AudioLinkData, AudioClipFxPackContainer>();
@@ -48,16 +47,18 @@ extern const Module UtilsModule = {
       RegisterTypes<BuildInfoAsset>();
 
       // particles/
-      RegisterComponents<ParticleSystemAutoplay, ParticleSystemCallback, PooledUiParticleSystem,
-                         PooledParticleSystem>();
+      RegisterComponents<PooledUiParticleSystem, PooledParticleSystem>();
 
       // pools/
       RegisterComponents<SimplePoolableObject>();
 
       // scene/
-      RegisterComponents<AutoInitializableMonoInstaller, AutoInitializeableMonoTest, LoadSceneAdditiveIfNotLoaded,
-                         PreUpdateManager, PostUpdateManager, UpdateManager, ScreenTimeoutManager, ChildAwareButton,
-                         RenderQueueModifier, ScrollRectAutoReset, DisableChildrenOnRuntime>();
+      RegisterComponents<AutoInitializableMonoInstaller, AutoInitializeableMonoTest, PreUpdateManager,
+                         PostUpdateManager, UpdateManager, ScreenTimeoutManager>();
+      // spare/
+      RegisterComponents<rotation::CameraShake, CameraShake, ParticleSystemAutoplay, ParticleSystemCallback,
+                         LoadSceneAdditiveIfNotLoaded, ChildAwareButton, RenderQueueModifier, ScrollRectAutoReset,
+                         DisableChildrenOnRuntime>();
       platform::AddAssetCheck(&IdentifiableAsset::CheckAll);
     }},
     .InstallGlobal{[](platform::Scope& global) {

@@ -42,7 +42,7 @@ struct StageCompletedData final : platform::Object {
   std::int32_t WorldIndex = -1;
   std::optional<std::int32_t> MidRunShopCurrencyAmount;  // absent while the shop is locked
 
-  // Only screens/stage_pay shows these, and no stage gives them yet.
+  // Only screens/spare/pay_window.h shows these, and no stage gives them yet.
   std::vector<platform::Guid> UnlockedEntities;
   std::optional<std::int32_t> NextLevelEntitiesUnlocked;  // a stage's number
   std::optional<engine::RarityType> NextRarityInsurance;

@@ -3,7 +3,6 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/infra/connectivity/has_internet_cached.h"
-#include "client/screens/chests/card_window.h"
 #include "client/screens/chests/end_sequence.h"
 #include "client/screens/chests/gatcha_blob.h"
 #include "client/screens/chests/gatcha_reveal.h"
@@ -21,7 +20,7 @@ extern const Module ScreensChestsModule = {
     .RegisterTypes{[] {
       platform::RegisterComponents<GatchaSceneController, GatchaReveal, GatchaBlob, GachaEndInputSequence,
                                    GachaLevelPopup, GachaLevelInfoPopup, GachaLevelInfoView, GachaProgressBarController,
-                                   ChestConfirmPopup, ChestOpenWindow>();
+                                   ChestConfirmPopup>();
     }},
     .InstallGlobal{[](platform::Scope& global) { global.Register<PurchaseChestHandler>(); }},
 };

@@ -2,17 +2,14 @@
 
 #include "client/screens/equipment/equipment_tab.h"
 #include "client/screens/equipment/items_window.h"
-#include "client/screens/equipment/merge_panel.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
 extern const Module ScreensEquipmentModule = {
-    .RegisterTypes{[] {
-      platform::RegisterComponents<EquipmentInstaller, EquipmentTabWindowController, EquipmentItemsWindow,
-                                   EquipmentMerge>();
-    }},
+    .RegisterTypes{
+        [] { platform::RegisterComponents<EquipmentInstaller, EquipmentTabWindowController, EquipmentItemsWindow>(); }},
     .InstallGlobal{[](platform::Scope& global) { global.Append<INavigationTab, EquipmentTab>(); }},
 };
 

@@ -4,11 +4,8 @@
 #include "client/screens/heroes/hero_center.h"
 #include "client/screens/heroes/hero_page.h"
 #include "client/screens/heroes/hero_selection.h"
-#include "client/screens/heroes/lobby.h"
 #include "client/screens/heroes/play_requests.h"
-#include "client/screens/heroes/world_unlocked.h"
 #include "client/state/heroes/heroes_data.h"
-#include "client/state/unlocks/unlock_progression.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -18,7 +15,6 @@ extern const Module ScreensHeroesModule = {
       platform::RegisterComponents<HeroCenterInstaller, HeroCenterController, HeroesSelectionController,
                                    HeroSelectionPageController, HeroSelectionPageAnimator, HeroPageController,
                                    PlayButtonController, HeroPlayButtonOptionAnimatorState, StartNewGameConfirmation>();
-      platform::RegisterComponents<LobbySceneController, WorldUnlockedUi>();
     }},
     .InstallGlobal{[](platform::Scope& global) { global.Append<INavigationTab, HeroCenterTab>(); }},
     .InstallRun{[](platform::Scope& run) {

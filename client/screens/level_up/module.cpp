@@ -1,13 +1,12 @@
 #include "client/utils/module.h"
 
-#include "client/screens/level_up/hero_icon.h"
 #include "client/screens/level_up/hero_level_up.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
 extern const Module ScreensLevelUpModule = {
-    .RegisterTypes{[] { platform::RegisterComponents<HeroLevelUpSceneController, HeroIconLevelUpController>(); }},
+    .RegisterTypes{[] { platform::RegisterComponents<HeroLevelUpSceneController>(); }},
 };
 
 }  // namespace client

@@ -1,13 +1,12 @@
 #include "client/utils/module.h"
 
 #include "client/screens/owed_rewards/compensation.h"
-#include "client/screens/owed_rewards/missed_rewards.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
 extern const Module ScreensOwedRewardsModule = {
-    .RegisterTypes{[] { platform::RegisterComponents<CompensationPopup, MissedRewardsPopup>(); }},
+    .RegisterTypes{[] { platform::RegisterComponents<CompensationPopup>(); }},
 };
 
 }  // namespace client

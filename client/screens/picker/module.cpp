@@ -6,7 +6,6 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
 #include "client/screens/picker/fly/fly_handler.h"
-#include "client/screens/picker/item_picker_ui.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/luck/relic_luck_bar.h"
 #include "client/screens/picker/luck/relic_luck_tooltip.h"
@@ -27,7 +26,7 @@ using platform::RegisterComponents;
 
 extern const Module ScreensPickerModule = {
     .RegisterTypes{[] {
-      RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerUi, ItemPickerButton,
+      RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton,
                          SymbolRecommendedController, PickerModifierController>();
 
       // fly/, offer/

@@ -8,7 +8,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/quests/earned_prizes.h"
-#include "client/screens/quests/meta_dailies.h"
 #include "client/screens/quests/quests_popup.h"
 #include "client/screens/quests/quests_window.h"
 #include "client/state/adverts/ads_manager.h"
@@ -30,7 +29,7 @@ extern const Module ScreensQuestsModule = {
       platform::RegisterComponents<QuestItemView, QuestRewardTrackStateAnimator, QuestRewardTrackObjectiveView,
                                    QuestRewardTrackView, QuestStreakRewardItemView, QuestStreakController, QuestsWindow,
                                    QuestsSceneController, DailyQuestsButton, QuestTabController,
-                                   MetaDailiesButtonController, MetaDailiesSceneController>();
+                                   MetaDailiesButtonController>();
     }},
     .InstallGlobal{[](platform::Scope& global) { global.Register<EarnedPrizes>(); }},
     .InstallRun{[](platform::Scope& run) { run.Append<IPopupStep, QuestShowerCoordinator>(); }},

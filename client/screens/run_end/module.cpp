@@ -8,11 +8,9 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
 #include "client/screens/run_end/game_over_state_handler.h"
-#include "client/screens/run_end/last_milestone.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/run_end/stage_trail.h"
@@ -31,7 +29,7 @@ namespace client {
 extern const Module ScreensRunEndModule = {
     .RegisterTypes{[] {
       platform::RegisterComponents<RunEndedSceneController, RunEndedScreenController, RunEndedScreenView,
-                                   RunEndedStateAnimator, StageTrail, LastMileStoneReachedController>();
+                                   RunEndedStateAnimator, StageTrail>();
     }},
     .InstallRun{[](platform::Scope& run) {
       run.Register<RunEndedModelFactory>();

@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/special_stages/display_window.h"
+#include "client/run/spare/display_window.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/screens/owed_rewards/compensation.h"
-#include "client/screens/owed_rewards/missed_rewards.h"
+#include "client/screens/spare/missed_rewards.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 

@@ -4,9 +4,9 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/stage/stage_completed_data.h"
-#include "client/screens/stage_pay/milestone_track.h"
-#include "client/screens/stage_pay/next_payment.h"
-#include "client/screens/stage_pay/pay_window.h"
+#include "client/screens/spare/milestone_track.h"
+#include "client/screens/spare/next_payment.h"
+#include "client/screens/spare/pay_window.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 

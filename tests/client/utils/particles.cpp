@@ -1,6 +1,6 @@
 #include "client/utils/module.h"
-#include "client/utils/particles/particle_helpers.h"
 #include "client/utils/particles/pooled_particle_system.h"
+#include "client/utils/spare/particle_helpers.h"
 #include "tests/support/small_scene.h"
 
 namespace client {

@@ -1,4 +1,4 @@
-#include "client/utils/scene/small_components.h"
+#include "client/utils/spare/small_components.h"
 
 #include "client/utils/module.h"
 #include "client/utils/spare/cached_components.h"

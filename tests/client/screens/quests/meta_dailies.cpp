@@ -1,4 +1,4 @@
-#include "client/screens/quests/meta_dailies.h"
+#include "client/screens/spare/meta_dailies.h"
 
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"

@@ -1,6 +1,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/screens/run_end/last_milestone.h"
+#include "client/screens/spare/last_milestone.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
 #include "engine/config/worlds/hero_metadata.h"

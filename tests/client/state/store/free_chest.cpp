@@ -1,7 +1,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/state/store/engine_time_countable.h"
+#include "client/state/spare/engine_time_countable.h"
 #include "client/state/store/free_chest_controller.h"
 #include "engine/config/shop/relic_shop.h"
 #include "engine/dto/premium_shop_dto.h"

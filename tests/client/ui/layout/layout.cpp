@@ -1,7 +1,7 @@
 #include "platform/ui/layout.h"
 
-#include "client/ui/layout/crops.h"
-#include "client/ui/layout/followers.h"
+#include "client/ui/spare/crops.h"
+#include "client/ui/spare/followers.h"
 #include "platform/ui/canvas.h"
 #include "tests/support/toolkit_scene.h"
 

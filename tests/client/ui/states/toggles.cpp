@@ -1,4 +1,4 @@
-#include "client/ui/states/toggles.h"
+#include "client/ui/spare/toggles.h"
 
 #include "tests/support/toolkit_scene.h"
 

@@ -1,8 +1,8 @@
 #include "client/utils/animation/simple_animations.h"
 
-#include "client/utils/animation/camera_shake.h"
-#include "client/utils/animation/position_shake.h"
 #include "client/utils/module.h"
+#include "client/utils/spare/camera_shake.h"
+#include "client/utils/spare/position_shake.h"
 #include "tests/support/small_scene.h"
 
 namespace client {

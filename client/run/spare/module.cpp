@@ -1,0 +1,14 @@
+#include "client/utils/module.h"
+
+#include "client/run/spare/display_window.h"
+#include "client/run/spare/level_definition.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+extern const Module RunSpareModule = {
+    .RegisterTypes{
+        [] { platform::RegisterComponents<WorldClearedUi, SpecialStageDisplayController, SpecialStageDisplayView>(); }},
+};
+
+}  // namespace client
