@@ -28,15 +28,13 @@ struct DescribingARun : testing::Test, PickerBench {
 TEST_F(DescribingARun, ShowsTheStageAsModifiersMakeIt) {
   const auto stage = Make<StageMetadata>();
   stage->Cost = 100;
-  stage->Spins = 5;
   const auto world = Make<WorldMetadata>();
   world->Id = Game->WorldId = platform::Guid::New();
   world->StagesTemplate.Stages = {Make<StageMetadata>(), stage};
   Content.Worlds.push_back(world);
   Load();
-  Game->StageData = {.StageMetaDataIndex = 1, .Balance = 40, .RemainingStageSpins = 3};
+  Game->StageData = {.StageMetaDataIndex = 1, .Balance = 40, .RemainingStageSpins = 3, .CurrentStageSpinNumber = 4};
   Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, 0.5f);
-  Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageSpinAmount, 2);
   EXPECT_THAT(Describe()->StageData, FieldsAre(1, 40, 3, 7, 150));
 
   Game->StageData.StageMetaDataIndex = 2;
