@@ -3,9 +3,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/ui/tiles/tile_model.h"
 #include "client/utils/extensions/entity_extensions.h"
-#include "engine/logic/systems/counter/starting_counter.h"
 #include "engine/logic/systems/time/every_spins.h"
-#include "engine/model/primitives/constant_providers.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
@@ -14,13 +12,8 @@ namespace client {
 namespace {
 
 std::int32_t NumberOn(const EntityUIOptionModel& model) {
-  if (model.Asset().VisualData().ForceHideCounter) return 0;
-  if (model.HasInstance()) return model.Entity->EntityInstance()->Counter;
-  if (model.IsLocked() || model.Asset().EntityType() != engine::EntityType::Symbol) return 0;
-  const auto start =
-      GetComponents<engine::StartWithCounterValueComponent>(model.Asset().EntityMetadata(), model.IsUpgraded());
-  const auto constant = start ? start->StartingCounterValue.As<const engine::ConstantIntValueProvider>() : nullptr;
-  return constant ? constant->Value : 0;
+  if (!model.HasInstance() || model.Asset().VisualData().ForceHideCounter) return 0;
+  return model.Entity->EntityInstance()->Counter;
 }
 
 }  // namespace

@@ -14,8 +14,7 @@ struct EntityUIOptionModel;
 // Whether the counter counts down the item's remaining uses. All other counters rise.
 bool CountsDown(const EntityUIOptionModel& model);
 
-// A new symbol shows the counter with which it starts. If there is no counter, the label's parent, which is the badge,
-// is hidden.
+// Only items of the run have a counter. Without one, the label's parent, which is the badge, is hidden.
 void ShowCountBadge(const platform::Weak<platform::Label>& label, const EntityUIOptionModel& model);
 
 }  // namespace client
