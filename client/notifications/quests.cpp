@@ -47,20 +47,21 @@ void QuestNotificationHandler::OnNotificationAdded(const engine::INotification& 
   if (const auto progress = As<const engine::QuestProgressNotification>(notification))
     _progressed.push_back(progress->QuestId);
   if (const auto completed = As<const engine::QuestCompletedNotification>(notification))
-    ShowOnceSpun([this, quest = completed->QuestId] { ShowCompletion(quest); }).Forget();
+    AfterSpin([this, quest = completed->QuestId] { ShowCompletion(quest); }).Forget();
 }
 
 void QuestNotificationHandler::OnNewPlayer() {
   if (!_needs.PlayerData.Quests().Value()) return;
   for (const Guid& questId : std::exchange(_progressed, {}))
-    ShowOnceSpun([this, questId] { ShowProgress(questId); }).Forget();
-  if (std::exchange(_wereRenewed, false)) SyncRenewedQuests();
+    AfterSpin([this, questId] { ShowProgress(questId); }).Forget();
+  if (std::exchange(_wereRenewed, false)) AfterSpin([this] { SyncRenewedQuests(); }).Forget();
 }
 
-// Otherwise "Pay Your Way" would tell while the reels still turn that the toll is paid.
-Task<> QuestNotificationHandler::ShowOnceSpun(std::function<void()> toast) const {
+// Waits until a spin has been shown, because a toast of "Pay Your Way" would tell while the reels still turn that the
+// toll is paid, and because the quests' state is that before the spin until then.
+Task<> QuestNotificationHandler::AfterSpin(std::function<void()> act) const {
   co_await WhenFalse(_needs.Quests.IsBlocked());
-  toast();
+  act();
 }
 
 void QuestNotificationHandler::ShowProgress(Guid questId) const {

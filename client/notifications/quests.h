@@ -2,6 +2,8 @@
 // track. It leaves the notifications in the container, because other code reads them, too. One for the application.
 #pragma once
 
+#include <functional>
+
 #include "client/integration/mirrors/notifications.h"
 #include "platform/container/container.h"
 
@@ -29,7 +31,7 @@ class QuestNotificationHandler final : public platform::IInitializable, public p
 
  private:
   void OnNotificationAdded(const engine::INotification& notification);
-  platform::Task<> ShowOnceSpun(std::function<void()> toast) const;
+  platform::Task<> AfterSpin(std::function<void()> act) const;
   void OnNewPlayer();
   void ShowProgress(platform::Guid questId) const;
   void ShowCompletion(platform::Guid questId) const;

@@ -31,8 +31,8 @@ class LegacyAnalytics : public IGlobalEngineNotificationHandler {
   void OnItemPicked(const GameDataController& gameData, const ItemPickEventArgs& pick);
   void OnLastSpinShownAd(GameDataController& gameData);
 
-  // Sends an event for everything that has been unlocked. Logs all other notifications as warnings, except for kinds
-  // that come often.
+  // Sends an event for everything that has been unlocked. Logs all other notifications as warnings, except for the
+  // kinds that are expected.
   void Handle(const platform::Ref<engine::INotification>& notification) override;
 
  protected:

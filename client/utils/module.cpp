@@ -55,11 +55,12 @@ extern const Module UtilsModule = {
       // scene/
       RegisterComponents<AutoInitializableMonoInstaller, AutoInitializeableMonoTest, PreUpdateManager,
                          PostUpdateManager, UpdateManager, ScreenTimeoutManager>();
+      platform::AddAssetCheck(&IdentifiableAsset::CheckAll);
+
       // spare/
       RegisterComponents<rotation::CameraShake, CameraShake, ParticleSystemAutoplay, ParticleSystemCallback,
                          LoadSceneAdditiveIfNotLoaded, ChildAwareButton, RenderQueueModifier, ScrollRectAutoReset,
                          DisableChildrenOnRuntime>();
-      platform::AddAssetCheck(&IdentifiableAsset::CheckAll);
     }},
     .InstallGlobal{[](platform::Scope& global) {
       global.Register<platform::SignalBus>();

@@ -103,7 +103,7 @@ void Window::AwaitEvent(std::chrono::nanoseconds longest) {
 }
 
 std::optional<WindowEvent> Window::Poll() {
-  // SDL_PollEvent would keep an event that has ended AwaitEvent until the next frame.
+  // Doesn't use SDL_PollEvent, because that would keep an event that has ended AwaitEvent until the next frame.
   SDL_PumpEvents();
   for (SDL_Event event; SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
     if (std::optional<WindowEvent> translated = Translate(event)) return translated;

@@ -12,6 +12,11 @@ constexpr bool BeginsCodePoint(char byte) { return (byte & 0xC0) != 0x80; }
 
 constexpr std::ptrdiff_t CodePointsIn(std::string_view text) { return std::ranges::count_if(text, BeginsCodePoint); }
 
+inline std::string FirstCodePoints(std::string_view text, std::ptrdiff_t count) {
+  const auto isBeyond = [&count](char byte) { return BeginsCodePoint(byte) && count-- <= 0; };
+  return {text.begin(), std::ranges::find_if(text, isBeyond)};
+}
+
 // Changes only A to Z.
 inline std::string Lowered(std::string_view text) {
   std::string lowered(text);

@@ -19,7 +19,7 @@ class SimulatedLinkOpener : public platform::ILinkOpener {
 
   void Open(std::string_view link) override {
     _journal.Write("Open", {{"link", link}});
-    // The page that the link is on may close at once.
+    // The sheet belongs to the application, because the page with the link may close at once.
     const platform::Lifetime::Entered application(platform::Application::GetLifetime());
     Show(std::string(link.substr(0, link.find('?')))).Forget();  // without the text of a mail
   }

@@ -23,6 +23,7 @@
 #include "client/state/quests/quests_content.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/time/game_time.h"
 #include "engine/dto/board_gain.h"
 #include "platform/reactive/await.h"
@@ -86,7 +87,12 @@ void SpinGameStateHandler::HandleAnalytics() {
 }
 
 Task<InputState> SpinGameStateHandler::Spin() {
-  const Hold quests = _needs->Quests.BlockQuests();
+  Hold quests = _needs->Quests.BlockQuests();
+  // Ends early if the player opens a tab, for example from the page of a paid stage, because quests can be claimed
+  // there.
+  const Subscription ashore = _needs->Scenes.IsAnyNavBarSceneOpened().Subscribe([&quests](bool isOpen) {
+    if (isOpen) quests.Dispose();
+  });
   const std::int32_t spinAmount = _needs->MultipleSpins.CurrentSpinAmountNumber().Value();
   const auto response = co_await _needs->Bridge.Spin(spinAmount);
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();

@@ -26,6 +26,7 @@ class IInGameNotificationCoordinator;
 class MultipleSpinsContext;
 class PlayerDataController;
 class QuestsContentController;
+class ScenesController;
 class SlotItemsController;
 class SlotMachine;
 struct SlotSpinResult;
@@ -47,6 +48,7 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
     AnalyticsDataManagerV2& AnalyticsData;
     engine::IAnalyticsEventProvider& Analytics;
     QuestsContentController& Quests;
+    const ScenesController& Scenes;
     HeroesData& Heroes;
     GameEngineBridge& Bridge;
     PlayerDataController& PlayerData;

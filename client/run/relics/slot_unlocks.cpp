@@ -74,7 +74,7 @@ UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(const Needs& needs)
           JsonLayout::Indented) {}
 
 void UnlockRelicSlotCoordinator::Initialize() {
-  // The last run may have ended before it could announce a slot.
+  // Takes over the slots that the last run couldn't announce before its end. They are for all heroes.
   for (const Ref<IImmediateNotification>& one : _needs.Notifications.ImmediateNotifications()) {
     if (const auto slot = one.As<UnlockRelicSlotNotification>()) {
       slot->Coordinator = this;
@@ -89,7 +89,8 @@ void UnlockRelicSlotCoordinator::Initialize() {
 
 void UnlockRelicSlotCoordinator::Dispose() {
   _unlocks.Dispose();
-  // These are stored, and announced in the hero's next run. It may be another hero's turn before.
+  // Withdraws the slots of single heroes, because the next run may be another hero's. They are stored, and announced in
+  // their hero's next run.
   for (const Ref<IImmediateNotification>& one : std::vector(_needs.Notifications.ImmediateNotifications().begin(),
                                                             _needs.Notifications.ImmediateNotifications().end())) {
     const auto slot = one.As<UnlockRelicSlotNotification>();

@@ -22,7 +22,8 @@ platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const 
       shop.TotalClaimableChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift(), dailyBonus.ClaimAmount());
 }
 
-// A stage's medals come with its last spin's answer. The badge must not tell of them before the reels do.
+// The number of prizes that wait. It doesn't change while a spin is shown, because the spin's answer already contains
+// the stage's medals.
 platform::Observable<std::int32_t> MedalsOnceSpunFor(const SeasonPassContext& season,
                                                      const QuestsContentController& quests) {
   const auto unlessBlocked = [](std::int32_t count, bool isBlocked) {

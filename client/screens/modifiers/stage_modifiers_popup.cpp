@@ -36,7 +36,7 @@ void StagePopup::Describe(Description<StagePopup>& type) {
 Task<> StagePopup::Converse(Ptr<const StageCompletedData> completed) {
   const std::int64_t stageIndex = _needs->GameData.StagesCompleted();
   _stageNumber->SetParams(stageIndex + 1);
-  // During a stage, the header tells how much is missing.
+  // Hidden during a stage, because the header then tells how much is missing.
   _goal->GetNode().SetActive(_needs->GameData.SpinsAmountDoneInThisStage().Value() == 0);
   _goal->SetParams(_needs->GameData.StageCost().Data().Value(), _needs->GameData.RemainingSpins().Value());
   ShowDifficulty(*_needs->Resources.GetWorldAsset(_needs->GameData.WorldId()), stageIndex);

@@ -160,7 +160,7 @@ void RollingWindow::SyncWindowView() {
 Task<> RollingWindow::CreateOffers() {
   const std::vector<RollingOfferItemModel> offers = co_await ReadRollingOffers(_message, _needs->Shop, _needs->Store);
   if (IsDestroyed()) co_return;
-  // Another device may have taken offers without telling the service. The engine gives each only once.
+  // Skips offers that another device has taken without telling the service, because the engine gives each only once.
   std::int32_t next = _offerIndexPlayerPref.Value();
   while (next < std::ssize(offers) && _needs->Orders.IsServed(offers[next].Rewards->Source.Grant)) ++next;
   if (next != _offerIndexPlayerPref.Value()) {

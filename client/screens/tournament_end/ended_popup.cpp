@@ -24,7 +24,7 @@ void TournamentEndedPopup::Describe(Description<TournamentEndedPopup>& type) {
 }
 
 Task<> TournamentEndedPopup::Converse(std::optional<TournamentEndedModel> result) {
-  // The bar would show the next tournament's countdown and score.
+  // The bar shows only currencies, because its countdown and score would be those of the next tournament.
   const Hold topBar =
       _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Hidden);
   const bool hasRewards = result && !result->Rewards.empty();

@@ -132,7 +132,7 @@ Goods KinoaRewardsModel::ToGoods() const {
   Goods goods{.SourceType = static_cast<std::int32_t>(Source.MovementSourceType),
               .SourceName = Source.SourceAdditionalInfo,
               .SourceId = Source.SourceAdditionalInfoGuid};
-  // A message may contain a wrong amount. The engine would take it from the player.
+  // Leaves out wrong amounts, because the engine would take a negative one from the player.
   for (const auto& [currency, amount] : MetaGameResources) {
     if (amount > 0) goods.Resources.Set(currency, amount);
   }

@@ -48,8 +48,8 @@ class Deliveries {
   platform::Task<bool> Deliver(platform::Ref<Order> order);
   // For an order for which no code waits any more. Tells the player what it contained.
   platform::Task<bool> DeliverLate(platform::Ref<Order> order);
-  // For a payment of which this device doesn't know what it was for. Tells the player once where the goods will come.
-  // Support needs only the store's number of the payment.
+  // For a payment if this device doesn't know what it was for. Tells the player once that the goods come on the device
+  // that has ordered them. Also shows the payment's number, because support needs only that.
   void TellOfUnknownContents(const std::string& transactionId);
   // To be called at each start, and when another save has replaced the player's.
   platform::Task<> DeliverWhatIsOwed();

@@ -17,13 +17,9 @@ namespace client {
 
 namespace {
 
-// Names come from the server. To lay out a very long one would take seconds.
-std::string ShortName(std::string_view name) {
-  int letters = 40;
-  const auto end =
-      std::ranges::find_if(name, [&](char byte) { return platform::BeginsCodePoint(byte) && letters-- == 0; });
-  return {name.begin(), end};
-}
+// In characters. Longer names are cut, because they come from the server, and to lay out a very long one would take
+// seconds.
+constexpr int LongestName = 40;
 
 }  // namespace
 
@@ -58,7 +54,7 @@ std::vector<TournamentPlayerRowModel> TournamentRowFactory::Create(const engine:
     rows.push_back({.RankIndex = rank,
                     .AvatarImage = _needs.Pictures.TryGetImage(entry.PictureUri),
                     .HeroImage = _needs.Resources.GetHero(entry.HeroType).Sprite(),
-                    .AvatarName = ShortName(entry.Name),
+                    .AvatarName = platform::FirstCodePoints(entry.Name, LongestName),
                     .Score = entry.Score,
                     .RewardPackType = _packs->GetRewardPackType(rank),
                     .Rewards = rank >= 0 && rank < std::ssize(rewards) ? rewards[rank] : engine::ConcreteRewards(),

@@ -18,7 +18,7 @@ class HeightOfContent final : public platform::Component, public platform::ILayo
 
   platform::Weak<platform::Node> _content;
   float _most = 760;
-  platform::Weak<platform::Node> _button;  // below the list. While it is shown, it takes its room from the list
+  platform::Weak<platform::Node> _button;  // below the list, which is lower while it is shown
 };
 
 }  // namespace client

@@ -103,7 +103,7 @@ struct TrustedClock {
   std::function<bool()> IsReachable;
 
   std::optional<TimeSpan> Offset;  // difference between the server's clock and the device's
-  DateTime Beginning;              // when the server was asked
+  DateTime Beginning;              // what BeginningByDeviceClock() was when the server was asked
   bool IsRetrying = false;
   int RetryJobs = 0;
   SingleExecutionTask<bool> Request{[this] { return Refresh(); }};

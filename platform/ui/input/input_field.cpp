@@ -1,22 +1,10 @@
 #include "platform/ui/input/input_field.h"
 
-#include <algorithm>
-
 #include "platform/scene/component_type.h"
 #include "platform/text/characters.h"
 #include "platform/ui/label.h"
 
 namespace platform {
-
-namespace {
-
-std::string FirstCodePoints(std::string text, std::ptrdiff_t count) {
-  text.erase(std::ranges::find_if(text, [&count](char byte) { return BeginsCodePoint(byte) && count-- <= 0; }),
-             text.end());
-  return text;
-}
-
-}  // namespace
 
 void InputField::Describe(Description<InputField>& type) {
   type.Base<Widget>()
@@ -26,7 +14,7 @@ void InputField::Describe(Description<InputField>& type) {
 }
 
 void InputField::SetText(std::string text) {
-  if (_characterLimit > 0) text = FirstCodePoints(std::move(text), _characterLimit);
+  if (_characterLimit > 0) text = FirstCodePoints(text, _characterLimit);
   if (text == _text) return;
   _text = text;
   ShowText();

@@ -111,8 +111,8 @@ bool TryClaimTournamentFromServerHandler::IsKnown(platform::DateTime start) {
   return player.ServedGrants.Contains(GrantOfTournament(start)) || std::ranges::any_of(notifications, isItsPrize);
 }
 
-// Without this, each start would announce the end again. If the result was that of an earlier tournament, the player
-// may be in the next one, which goes on.
+// Forgets the end only if it has passed, because a result may come late, when the player is in the next tournament
+// already. If a passed end wasn't forgotten, each start would announce it again.
 void TryClaimTournamentFromServerHandler::ForgetEndThatHasPassed() {
   const std::optional<platform::DateTime> end = _dataAccess.GetActiveTournamentEndDate();
   if (end && *end <= _timeUtils.GetCurrentUtcDateTime()) _dataAccess.RemoveCurrentActiveTournamentDate();

@@ -240,6 +240,24 @@ TEST(SeasonPass, BothItsPagesHaveSomethingToClaim) {
   EXPECT_EQ(player.Waiting(), 0);
 }
 
+TEST(SeasonPass, QuestsCanBeClaimedWhileAPaidStagesPageIsOpen) {
+  Save save;
+  auto& quests = *save.WithQuestsUnderWay().WithTheStagePaid().Player().QuestsData;
+  const auto quest = quests.GetAllActiveQuests().at(0);
+  quest->CurrentProgress = quest->Target;
+  quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
+  SeasonPlayer player(save);
+  player.Tap("close");
+  player.UntilClosed("DailyQuests");
+  player.Tap("spin");
+  player.Until([&] { return player.CanTap("Sail on"); }, "the stage's page");
+  player.OpenTheTab();
+  player.Tap("questsPage");
+  player.Tap("Claim all");
+  player.Until("New quest in");
+  player.Until([&] { return !player.CanTap("Claim all"); }, "nothing is left to claim");
+}
+
 TEST(SeasonPass, TheLobbysButtonsLeadToTheQuestsAndTheSeason) {
   SeasonPlayer player(WithMedals(Save(), 100));
   Finish(player, player.Get<ScenesController>().Show(SceneConsts::Lobby));
