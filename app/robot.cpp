@@ -27,7 +27,7 @@ constexpr std::string_view Usage = R"(usage: tools/robot [options] < script
   --showcase   the kit that screens are made of, in place of the game
 A new home begins with the tutorial, whose lessons cover the menu for a dozen spins. Instead it can be given
   --no-tutorial  a newcomer's first run, with most of the menu still locked; needed whenever that home is opened
-  --seasoned     a player of level 8, who has every relic, 2,500 gems and the whole menu
+  --seasoned     a player of level 6, who has most relics, 2,500 gems and the whole menu
   --watch DIR  tells, with a picture, of all that comes to rest hidden or too small to be read
 In place of a script:
   --runs N     plays whole runs, and prints a line for each stage
