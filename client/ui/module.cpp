@@ -24,7 +24,6 @@
 #include "client/state/shop/shop_context.h"
 #include "client/ui/buttons/advert_button.h"
 #include "client/ui/buttons/rewarded_video_button.h"
-#include "client/ui/controllers/other_forms.h"
 #include "client/ui/dailies/tabs.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -62,6 +61,7 @@
 #include "client/ui/spare/color_shift.h"
 #include "client/ui/spare/crops.h"
 #include "client/ui/spare/followers.h"
+#include "client/ui/spare/other_forms.h"
 #include "client/ui/spare/toggles.h"
 #include "client/ui/states/dynamic_view.h"
 #include "client/ui/states/locked_state.h"
@@ -90,9 +90,6 @@ extern const Module UiModule = {
     .RegisterTypes{[] {
       // buttons/
       RegisterComponents<AdvertButton, RewardedVideoButtonController, RewardedVideoButtonView>();
-
-      // controllers/
-      RegisterComponents<CompositeView>();
 
       // dailies/
       RegisterComponents<MetaDailyTab, MetaDailiesTabController>();
@@ -148,7 +145,8 @@ extern const Module UiModule = {
 
       // spare/
       RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
-                         CanvasFollowWorldObject, EquipmentSlotItemDisplay, UIToggle, ColorShiftAnimation>();
+                         CanvasFollowWorldObject, EquipmentSlotItemDisplay, UIToggle, ColorShiftAnimation,
+                         CompositeView>();
       // states/
       RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,
                          ImageColorChanger, ImageSpriteChanger>();
