@@ -1,4 +1,4 @@
-#include "client/utils/animation/simple_animations.h"
+#include "client/utils/spare/simple_animations.h"
 
 #include <numbers>
 
@@ -26,23 +26,6 @@ float ScaledSeconds() { return platform::Application::Loop().Seconds(platform::C
 float Varied(float base, float share) { return base * Random::Range(1 - share, 1 + share); }
 
 }  // namespace
-
-void ScalePulsator::OnEnable() {
-  GetNode().SetLocalScale(_startingScale);
-  _pulsing.Stop();
-  _pulsing = StartRoutine(Pulsate());
-}
-
-platform::Routine ScalePulsator::Pulsate() {
-  const auto show = [this](float factor) { GetNode().SetLocalScale(_startingScale * factor); };
-  while (IsEnabled() && _duration > 0) {
-    co_yield FastTween::Pulsate(1, 1 + _amount, _duration, show, EaseType::linear, 0.5f, _ignoreTimeScale);
-  }
-}
-
-void ScalePulsator::Describe(Description<ScalePulsator>& type) {
-  type.Members<&ScalePulsator::_amount, &ScalePulsator::_duration, &ScalePulsator::_ignoreTimeScale>();
-}
 
 void PendulumAnimationController::Awake() {
   _startTime = ScaledSeconds();

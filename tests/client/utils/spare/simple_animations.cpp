@@ -1,4 +1,4 @@
-#include "client/utils/animation/simple_animations.h"
+#include "client/utils/spare/simple_animations.h"
 
 #include "client/utils/module.h"
 #include "client/utils/spare/camera_shake.h"
@@ -16,7 +16,6 @@ TEST_F(SimpleAnimations, MoveTheirNodes) {
   Load(R"(  TilterController: {tilterArray: tilter}
   RotatorController: {rotatorArray: rotator}
   children:
-    - {name: pulsator, scale: 2, ScalePulsator: {amount: 0.5, duration: 1}}
     - {name: bouncer, BounceAnimationController: {animationCurve: Linear, animationDuration: 0.375, bounceAmplitude: 30}}
     - {name: pulse, PulseAnimationController: {animationCurve: Linear, phaseTime: 1, amplitude: 0.5}}
     - {name: tilter, Tilter: {maxZAxis: 30}}
@@ -26,7 +25,6 @@ TEST_F(SimpleAnimations, MoveTheirNodes) {
   First<TilterAnimator>().Play(3);
   First<RotatorController>().SetRotators(true);
   platform::RunFrames(4);
-  EXPECT_EQ(At("pulsator").LocalScale().X, 3);
   EXPECT_NEAR(At("bouncer").LocalPosition().Y, 10, 0.001f);
   EXPECT_EQ(At("pulse").LocalScale().X, 0.75f);
   EXPECT_EQ(At("tilter").LocalRotation().Z, 30);
