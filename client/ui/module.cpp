@@ -56,12 +56,13 @@
 #include "client/ui/scenes/passing_scene.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scroll/pooled_scroll.h"
-#include "client/ui/scroll/scroll_components.h"
+#include "client/ui/scroll/scroll_rect_extended.h"
 #include "client/ui/scroll/snap_scroll.h"
 #include "client/ui/spare/color_shift.h"
 #include "client/ui/spare/crops.h"
 #include "client/ui/spare/followers.h"
 #include "client/ui/spare/other_forms.h"
+#include "client/ui/spare/scroll_components.h"
 #include "client/ui/spare/toggles.h"
 #include "client/ui/states/dynamic_view.h"
 #include "client/ui/states/locked_state.h"
@@ -140,13 +141,13 @@ extern const Module UiModule = {
       RegisterComponents<SceneController, PassingScene, LoadingScreenController, LoadingScreenView>();
 
       // scroll/
-      RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,
-                         ClickableScrollRectItem, PooledScroll, SnapScrollController>();
+      RegisterComponents<ScrollRectExtended, PooledScroll, SnapScrollController>();
 
       // spare/
       RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
                          CanvasFollowWorldObject, EquipmentSlotItemDisplay, UIToggle, ColorShiftAnimation,
-                         CompositeView>();
+                         CompositeView, ScrollRectCuller, ScrollRectCullerItem, ScrollRectEnableResetter,
+                         ClickableScrollRectItem>();
       // states/
       RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,
                          ImageColorChanger, ImageSpriteChanger>();

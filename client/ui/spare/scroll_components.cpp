@@ -1,4 +1,4 @@
-#include "client/ui/scroll/scroll_components.h"
+#include "client/ui/spare/scroll_components.h"
 
 #include "client/ui/scroll/scroll_utils.h"
 #include "platform/async/application.h"
@@ -49,14 +49,6 @@ void ScrollRectCuller::Describe(Description<ScrollRectCuller>& type) {
                &ScrollRectCuller::_contentHolder, &ScrollRectCuller::_refreshWhenEnabled,
                &ScrollRectCuller::_scrollRect>()
       .Tagged(platform::Optional{"_contentHolder"});
-}
-
-void ScrollRectExtended::OnBeginDrag(const PointerEvent& event) {
-  if (_scrollingEnabled) ScrollView::OnBeginDrag(event);
-}
-
-void ScrollRectExtended::OnDrag(const PointerEvent& event) {
-  if (_scrollingEnabled) ScrollView::OnDrag(event);
 }
 
 void ScrollRectEnableResetter::OnEnable() {

@@ -47,20 +47,6 @@ class ScrollRectCuller final : public platform::Component {
   platform::Subscription _scrolling;
 };
 
-// A ScrollView whose dragging can be disabled. The mouse wheel still works.
-class ScrollRectExtended final : public platform::ScrollView {
- public:
-  void EnableScrolling(bool enableScrolling) { _scrollingEnabled = enableScrolling; }
-
- private:
-  // Always handles the end of a drag. Otherwise a list that is disabled during a drag would stay in that state for
-  // ever.
-  void OnBeginDrag(const platform::PointerEvent& event) override;
-  void OnDrag(const platform::PointerEvent& event) override;
-
-  bool _scrollingEnabled = true;
-};
-
 // Scrolls its list to the top or to another position whenever it is shown.
 class ScrollRectEnableResetter final : public platform::Component {
  public:
