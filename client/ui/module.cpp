@@ -63,6 +63,7 @@
 #include "client/ui/spare/followers.h"
 #include "client/ui/spare/other_forms.h"
 #include "client/ui/spare/scroll_components.h"
+#include "client/ui/spare/text_effects.h"
 #include "client/ui/spare/toggles.h"
 #include "client/ui/states/dynamic_view.h"
 #include "client/ui/states/locked_state.h"
@@ -147,14 +148,14 @@ extern const Module UiModule = {
       RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
                          CanvasFollowWorldObject, EquipmentSlotItemDisplay, UIToggle, ColorShiftAnimation,
                          CompositeView, ScrollRectCuller, ScrollRectCullerItem, ScrollRectEnableResetter,
-                         ClickableScrollRectItem>();
+                         ClickableScrollRectItem, TextCounterAnimation, TextParticle, TextParticleSystem>();
       // states/
       RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,
                          ImageColorChanger, ImageSpriteChanger>();
 
       // text/
       RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,
-                         TextCounterAnimation, ShowSubText, TextParticle, TextParticleSystem>();
+                         ShowSubText>();
 
       // tiles/
       RegisterComponents<EntityUIOptionController, EntityUIOptionView, EntityTileList, LibraryButtonController>();
