@@ -13,13 +13,13 @@
 #include "client/utils/scene/auto_initializable.h"
 #include "client/utils/scene/identifiable_asset.h"
 #include "client/utils/scene/screen_timeout_manager.h"
-#include "client/utils/scene/update_managers.h"
 #include "client/utils/spare/camera_shake.h"
 #include "client/utils/spare/particle_helpers.h"
 #include "client/utils/spare/position_shake.h"
 #include "client/utils/spare/scene_util.h"
 #include "client/utils/spare/simple_animations.h"
 #include "client/utils/spare/small_components.h"
+#include "client/utils/spare/update_managers.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/signal_bus.h"
 #include "platform/scene/component_type.h"
@@ -52,8 +52,7 @@ extern const Module UtilsModule = {
       RegisterComponents<SimplePoolableObject>();
 
       // scene/
-      RegisterComponents<AutoInitializableMonoInstaller, AutoInitializeableMonoTest, PreUpdateManager,
-                         PostUpdateManager, UpdateManager, ScreenTimeoutManager>();
+      RegisterComponents<AutoInitializableMonoInstaller, AutoInitializeableMonoTest, ScreenTimeoutManager>();
       platform::AddAssetCheck(&IdentifiableAsset::CheckAll);
 
       // spare/
@@ -61,7 +60,7 @@ extern const Module UtilsModule = {
                          LoadSceneAdditiveIfNotLoaded, ChildAwareButton, RenderQueueModifier, ScrollRectAutoReset,
                          DisableChildrenOnRuntime, PendulumAnimationController, BounceAnimationController,
                          PulseAnimationController, Rotator, RotatorController, Tilter, TilterController, TilterAnimator,
-                         RandomPointsInCircleProvider>();
+                         RandomPointsInCircleProvider, PreUpdateManager, PostUpdateManager, UpdateManager>();
     }},
     .InstallGlobal{[](platform::Scope& global) {
       global.Register<platform::SignalBus>();

@@ -1,8 +1,8 @@
-#include "client/utils/scene/update_managers.h"
+#include "client/utils/scene/is_quitting_manager.h"
 
+#include "platform/async/application.h"
 #include "platform/core/log.h"
 #include "platform/device/application_events.h"
-#include "platform/scene/problems.h"
 
 namespace client {
 
@@ -16,14 +16,6 @@ struct QuittingFlag {
 };
 
 }  // namespace
-
-void UpdateManager::Check(Problems& problems) const {
-  if (!GetNode().Get<PreUpdateManager>()) problems.Add("an UpdateManager needs a PreUpdateManager beside it");
-}
-
-void UpdateManager::InternalInit() {
-  GetNode().Get<PreUpdateManager>()->OnPreUpdate.Add([this] { OnPreUpdate.SafeInvoke(); }).AddTo(UntilDestroyed());
-}
 
 void IsQuittingManager::Initialize() {
   QuittingFlag& flag = PerApplication<QuittingFlag>();

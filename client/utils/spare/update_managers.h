@@ -1,4 +1,4 @@
-// Events before and after all normal updates of a frame, and a flag that says that the application is ending.
+// Events before and after all normal updates of a frame.
 #pragma once
 
 #include "client/utils/scene/singleton.h"
@@ -37,13 +37,6 @@ class UpdateManager final : public VxSingleton<UpdateManager> {
  private:
   void InternalInit() override;
   void InternalOnDestroy() override { OnPreUpdate.RemoveAll(); }
-};
-
-class IsQuittingManager {
- public:
-  // To be called before the first scene is loaded.
-  static void Initialize();
-  static platform::ReadOnlyReactiveProperty<bool> IsQuitting();
 };
 
 }  // namespace client
