@@ -1,9 +1,9 @@
 #include <map>
 
-#include "client/utils/data/weighted_random.h"
 #include "client/utils/spare/cached_value.h"
 #include "client/utils/spare/small_containers.h"
 #include "client/utils/spare/state_machine.h"
+#include "client/utils/spare/weighted_random.h"
 #include "platform/async/application.h"
 
 namespace client {

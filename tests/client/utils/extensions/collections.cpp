@@ -1,6 +1,6 @@
 #include <set>
 
-#include "client/utils/extensions/collection_extensions.h"
+#include "client/utils/spare/collection_extensions.h"
 #include "client/utils/spare/line_of_sight_util.h"
 #include "client/utils/spare/reflection_utils.h"
 #include "platform/async/application.h"

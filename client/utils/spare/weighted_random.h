@@ -5,7 +5,6 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <cstdint>
 #include <span>
 #include <vector>
 
@@ -94,15 +93,6 @@ class WeightedChanceGenerator {
 
  private:
   std::vector<WeightedChance<T>> _weightedChances;
-};
-
-class RandomUtils {
- public:
-  static std::int64_t LongRandom(bool onlyPositive = true) {
-    const std::int32_t min = onlyPositive ? 1 : INT32_MIN;
-    const std::int64_t upper = platform::Random::Range(min, INT32_MAX);
-    return upper << 32 | static_cast<std::uint32_t>(platform::Random::Range(min, INT32_MAX));
-  }
 };
 
 }  // namespace client
