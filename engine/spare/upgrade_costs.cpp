@@ -1,4 +1,4 @@
-#include "engine/config/entities/upgrade_costs.h"
+#include "engine/spare/upgrade_costs.h"
 
 #include <fmt/format.h>
 

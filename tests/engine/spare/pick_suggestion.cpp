@@ -1,4 +1,4 @@
-#include "engine/model/player/pick_suggestion.h"
+#include "engine/spare/pick_suggestion.h"
 
 #include <fmt/format.h>
 
