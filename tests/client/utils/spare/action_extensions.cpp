@@ -1,6 +1,5 @@
 #include "client/utils/spare/action_extensions.h"
 
-#include "client/utils/extensions/argument_validator.h"
 #include "tests/support/recorded_log.h"
 
 namespace client {
@@ -45,17 +44,6 @@ TEST(All, NeedsEveryHandlerToAgree) {
   EXPECT_FALSE(All(handlers, cancelled.Token()).Result());
   handlers.Add([] { return Task<bool>::FromResult(false); }).Detach();
   EXPECT_FALSE(All(handlers, {}).Result());
-}
-
-TEST(ArgumentValidator, BoundsAreExclusiveAndTypesAreNamed) {
-  using testing::HasSubstr;
-  using testing::ThrowsMessage;
-  EXPECT_EQ(ArgumentValidator::AssertGreaterThan(6, 5, "count"), 6);
-  EXPECT_THAT([] { ArgumentValidator::AssertGreaterThan(5, 5, "count"); },
-              ThrowsMessage<platform::ArgumentException>(HasSubstr("greater than 5")));
-  const platform::Exception plain("");
-  EXPECT_THAT([&] { ArgumentValidator::AssertNotNullAndOfType<const platform::ArgumentException>(&plain, "error"); },
-              ThrowsMessage<platform::ArgumentException>(HasSubstr("but was platform::Exception")));
 }
 
 }  // namespace

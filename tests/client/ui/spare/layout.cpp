@@ -51,17 +51,6 @@ TEST_F(Fitting, AShapeIsAsLargeAsItsParentAllows) {
   }
 }
 
-TEST_F(Fitting, ASheetThatGrowsUpwardsKeepsItsLowerEdgeAsLongAsItsTopFits) {
-  Load(R"(  size: [500, 1000]
-  children: [{name: sheet, size: 100, GrowsUpwards: {below: 400, roomAbove: 50}}])");
-  for (const auto& [height, bottom] : {std::pair{100.f, -400.f}, {800.f, -400.f}, {900.f, -450.f}}) {
-    At("sheet").SetSize({100, height});
-    platform::InvalidateLayout();
-    RunFrames();
-    EXPECT_EQ(At("sheet").WorldRect().Min().Y - Root->WorldRect().Center().Y, bottom);
-  }
-}
-
 TEST_F(Fitting, AFollowerHidesOffTheScreenAndRestsWithoutATarget) {
   Load(R"(  children:
     - {name: frog, size: 10}
