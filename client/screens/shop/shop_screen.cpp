@@ -7,7 +7,7 @@
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/scroll/scroll_rect_extended.h"
 #include "client/ui/scroll/scroll_utils.h"
 #include "client/utils/async/handles_and_taps.h"
