@@ -1,4 +1,4 @@
-#include "client/infra/content/game_configuration.h"
+#include "client/infra/spare/game_configuration.h"
 
 #include "platform/core/description.h"
 #include "platform/core/log.h"

@@ -1,4 +1,4 @@
-#include "engine/logic/modifiers/rules/immediate.h"
+#include "engine/spare/immediate_modifier.h"
 
 #include "engine/contracts/scratch_context.h"
 #include "platform/core/description.h"

@@ -1,4 +1,4 @@
-#include "engine/config/loading/metadata_container.h"
+#include "engine/spare/metadata_container.h"
 
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
