@@ -2,6 +2,8 @@
 // exactly their type. Raise calls the callbacks first, from the newest to the oldest, and then the receivers. If one of
 // them throws, that is logged, and Raise goes on. The bus doesn't own its listeners. Only for the main loop.
 //
+// New code uses the SignalBus: client/events/signals.h.
+//
 //   class FreeChests : public Component, public IEventReceiver<ChestPurchasedEvent> { … };
 //   EventBus::RegisterAndTrackForDestroy(*this);
 //   EventBus::Raise(LobbySceneLoaded{});

@@ -29,7 +29,6 @@ struct GameSceneLoaded : IEventBusEvent {};
 struct GameSceneUnLoaded : IEventBusEvent {};
 struct LobbySceneLoaded : IEventBusEvent {};
 struct NewGameStartingEvent : IEventBusEvent {};
-struct NewGameStartedEvent : IEventBusEvent {};
 
 // The store
 
@@ -55,11 +54,6 @@ struct StarterPackBoughtEvent : IEventBusEvent {
   std::int32_t ChestReward = 0;  // the number of the chest's RarityType
 };
 
-struct GemPackBoughtEvent : IEventBusEvent {
-  std::string ProductId;
-  std::int32_t GemReward = 0;
-};
-
 // Chests and rewards
 
 // Also raised for a chest that the player owned already. Its cost is 0 then.
@@ -71,8 +65,17 @@ struct ChestPurchasedEvent : IEventBusEvent {
 };
 
 struct FreeChestDataChanged : IEventBusEvent {};
+
+// No code raises these events yet.
+
+struct NewGameStartedEvent : IEventBusEvent {};
 struct LeaderboardStatusChanged : IEventBusEvent {};
 struct DailyBonusClaimed : IEventBusEvent {};
+
+struct GemPackBoughtEvent : IEventBusEvent {
+  std::string ProductId;
+  std::int32_t GemReward = 0;
+};
 
 struct PermaItemDisableStatusChanged : IEventBusEvent {
   platform::Guid ItemId;
@@ -106,16 +109,12 @@ constexpr auto ValuesOf(EnergyRefillEvent::Type) {
   return platform::Enumeration<EnergyRefillEvent::Type::Gems, EnergyRefillEvent::Type::Rv>;
 }
 
-// The run
-
 struct GameFeatureSetEvent : IEventBusEvent {
   enum class FeatureType : std::int32_t { Reroll, Remove };
 
   FeatureType Type = FeatureType::Reroll;
   bool IsActive = false;
 };
-
-// No code raises these events yet.
 
 struct LevelPaidEvent : IEventBusEvent {
   std::int32_t Level = 0;

@@ -121,7 +121,8 @@ Task<bool> KinoaController::TryWatchAdFromKinoa(std::string placementId, Rewards
   if (model->Voucher && _needs.Orders.Holds(*model->Voucher)) co_return true;
   const bool isWatched = co_await (placementId.empty() ? _needs.Ads.TryShowAd(AdsManager::RewardedVideoPlacement)
                                                        : _needs.Ads.ShowDynamicRewardedVideoAd(placementId));
-  co_return isWatched&& co_await GiveRewardsFromKinoa(std::move(model));
+  if (!isWatched) co_return false;
+  co_return co_await GiveRewardsFromKinoa(std::move(model));
 }
 
 }  // namespace client

@@ -2,7 +2,7 @@
 
 #include "client/analytics/analytics_controller.h"
 #include "client/infra/time/client_time_provider.h"
-#include "client/utils/data/weighted_random.h"
+#include "client/utils/data/random_utils.h"
 #include "engine/dto/player_dto.h"
 #include "platform/async/application.h"
 #include "platform/device/application_events.h"

@@ -6,7 +6,7 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/logs/debug_log_history.h"
 #include "client/utils/logs/execution_time_logger.h"
-#include "client/utils/scene/update_managers.h"
+#include "client/utils/scene/is_quitting_manager.h"
 #include "client/utils/time/remote_time.h"
 #include "platform/device/preferences.h"
 #include "platform/scene/assets.h"

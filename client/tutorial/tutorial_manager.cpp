@@ -4,7 +4,7 @@
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/tutorial/new_player.h"
 #include "client/tutorial/tutorial_scene.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/core/log.h"
 #include "platform/scene/scenes.h"

@@ -24,7 +24,6 @@
 #include "client/state/shop/shop_context.h"
 #include "client/ui/buttons/advert_button.h"
 #include "client/ui/buttons/rewarded_video_button.h"
-#include "client/ui/controllers/other_forms.h"
 #include "client/ui/dailies/tabs.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -57,11 +56,14 @@
 #include "client/ui/scenes/passing_scene.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scroll/pooled_scroll.h"
-#include "client/ui/scroll/scroll_components.h"
+#include "client/ui/scroll/scroll_rect_extended.h"
 #include "client/ui/scroll/snap_scroll.h"
 #include "client/ui/spare/color_shift.h"
 #include "client/ui/spare/crops.h"
 #include "client/ui/spare/followers.h"
+#include "client/ui/spare/other_forms.h"
+#include "client/ui/spare/scroll_components.h"
+#include "client/ui/spare/text_effects.h"
 #include "client/ui/spare/toggles.h"
 #include "client/ui/states/dynamic_view.h"
 #include "client/ui/states/locked_state.h"
@@ -90,9 +92,6 @@ extern const Module UiModule = {
     .RegisterTypes{[] {
       // buttons/
       RegisterComponents<AdvertButton, RewardedVideoButtonController, RewardedVideoButtonView>();
-
-      // controllers/
-      RegisterComponents<CompositeView>();
 
       // dailies/
       RegisterComponents<MetaDailyTab, MetaDailiesTabController>();
@@ -143,19 +142,20 @@ extern const Module UiModule = {
       RegisterComponents<SceneController, PassingScene, LoadingScreenController, LoadingScreenView>();
 
       // scroll/
-      RegisterComponents<ScrollRectCuller, ScrollRectCullerItem, ScrollRectExtended, ScrollRectEnableResetter,
-                         ClickableScrollRectItem, PooledScroll, SnapScrollController>();
+      RegisterComponents<ScrollRectExtended, PooledScroll, SnapScrollController>();
 
       // spare/
       RegisterComponents<PercentageRectMask2D, PercentageRectMask2DShadow, NineSlicedFill, LayoutElementFitParent,
-                         CanvasFollowWorldObject, EquipmentSlotItemDisplay, UIToggle, ColorShiftAnimation>();
+                         CanvasFollowWorldObject, EquipmentSlotItemDisplay, UIToggle, ColorShiftAnimation,
+                         CompositeView, ScrollRectCuller, ScrollRectCullerItem, ScrollRectEnableResetter,
+                         ClickableScrollRectItem, TextCounterAnimation, TextParticle, TextParticleSystem>();
       // states/
       RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,
                          ImageColorChanger, ImageSpriteChanger>();
 
       // text/
       RegisterComponents<VxText, VxTextTemplate, AlreadyLocalizedVxText, VxTextFollowOther, TwoValuesSliderText,
-                         TextCounterAnimation, ShowSubText, TextParticle, TextParticleSystem>();
+                         ShowSubText>();
 
       // tiles/
       RegisterComponents<EntityUIOptionController, EntityUIOptionView, EntityTileList, LibraryButtonController>();

@@ -2,7 +2,7 @@
 
 #include "client/utils/animation/animator_helpers.h"
 #include "client/utils/animation/awaitable_state.h"
-#include "client/utils/animation/simple_animations.h"
+#include "client/utils/animation/scale_pulsator.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/audio/play_audio.h"
 #include "client/utils/audio/play_music.h"
@@ -13,12 +13,13 @@
 #include "client/utils/scene/auto_initializable.h"
 #include "client/utils/scene/identifiable_asset.h"
 #include "client/utils/scene/screen_timeout_manager.h"
-#include "client/utils/scene/update_managers.h"
 #include "client/utils/spare/camera_shake.h"
 #include "client/utils/spare/particle_helpers.h"
 #include "client/utils/spare/position_shake.h"
 #include "client/utils/spare/scene_util.h"
+#include "client/utils/spare/simple_animations.h"
 #include "client/utils/spare/small_components.h"
+#include "client/utils/spare/update_managers.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/signal_bus.h"
 #include "platform/scene/component_type.h"
@@ -34,9 +35,7 @@ extern const Module UtilsModule = {
       // animation/
       RegisterTypes<AnimatorOneBehaviourAwaitableStateMachineBehaviour, StartAnimationFromBehaviour>();
       RegisterMarks<AnimatorOneBehaviourAwaitableStateMachineBehaviour>("");
-      RegisterComponents<EnableAwareAnimator, SkeletonResetOnEnable, ScalePulsator, PendulumAnimationController,
-                         BounceAnimationController, PulseAnimationController, Rotator, RotatorController, Tilter,
-                         TilterController, TilterAnimator, RandomPointsInCircleProvider>();
+      RegisterComponents<EnableAwareAnimator, SkeletonResetOnEnable, ScalePulsator>();
 
       // audio/
       RegisterTypes<AudioLinkData, AudioClipFxPackContainer>();
@@ -53,14 +52,15 @@ extern const Module UtilsModule = {
       RegisterComponents<SimplePoolableObject>();
 
       // scene/
-      RegisterComponents<AutoInitializableMonoInstaller, AutoInitializeableMonoTest, PreUpdateManager,
-                         PostUpdateManager, UpdateManager, ScreenTimeoutManager>();
+      RegisterComponents<AutoInitializableMonoInstaller, AutoInitializeableMonoTest, ScreenTimeoutManager>();
       platform::AddAssetCheck(&IdentifiableAsset::CheckAll);
 
       // spare/
       RegisterComponents<rotation::CameraShake, CameraShake, ParticleSystemAutoplay, ParticleSystemCallback,
                          LoadSceneAdditiveIfNotLoaded, ChildAwareButton, RenderQueueModifier, ScrollRectAutoReset,
-                         DisableChildrenOnRuntime>();
+                         DisableChildrenOnRuntime, PendulumAnimationController, BounceAnimationController,
+                         PulseAnimationController, Rotator, RotatorController, Tilter, TilterController, TilterAnimator,
+                         RandomPointsInCircleProvider, PreUpdateManager, PostUpdateManager, UpdateManager>();
     }},
     .InstallGlobal{[](platform::Scope& global) {
       global.Register<platform::SignalBus>();

@@ -3,7 +3,6 @@
 #include "engine/config/entities/booster_pack.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
-#include "engine/config/entities/upgrade_costs.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/loading/game_metadata_validator.h"
@@ -40,6 +39,7 @@
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/assert_tool.h"
+#include "engine/spare/upgrade_costs.h"
 #include "platform/core/description.h"
 
 namespace engine {

@@ -117,8 +117,8 @@ std::string WritePage() {
       for (const platform::RecordType* const type : types) {
         const std::string its = FirstSentence(headers.Of(*type).Comment);
         const auto used = users.find(type);
-        page += fmt::format("| [{}](../{}) | {}{}{} | {} | {} |\n", type->Name().substr(type->Name().rfind('.') + 1),
-                            file, family, family.empty() || its.empty() ? "" : " ", its, NamesOfFields(*type),
+        page += fmt::format("| [{}](../{}) | {} | {} | {} |\n", type->Name().substr(type->Name().rfind('.') + 1), file,
+                            its.empty() ? family : its, NamesOfFields(*type),
                             used == users.end() ? "" : SomeOf(used->second));
       }
     }

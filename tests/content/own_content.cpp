@@ -4,7 +4,6 @@
 
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
-#include "engine/config/loading/metadata_container.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/progress/player_levels.h"
@@ -21,6 +20,7 @@
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/notifications/progress.h"
 #include "engine/model/run/conditionals.h"
+#include "engine/spare/metadata_container.h"
 #include "platform/core/description.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"

@@ -328,7 +328,7 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   }
 
   Reply<BaseNonGameResponse> ClientTrustSetQuestStreak(bool shouldReset) override {
-    co_return co_await APIRequest({"ClientTrustSetQuestStreak", {Source::ClientTrustSetQuestStreak}},
+    co_return co_await APIRequest({__func__, {Source::ClientTrustSetQuestStreak}},
                                   [=](GameApi& api) { return api.ClientTrustSetQuestStreak({shouldReset}); });
   }
 

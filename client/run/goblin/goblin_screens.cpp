@@ -16,7 +16,7 @@
 #include "client/state/store/order_book.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/rewards/reward_item_display.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/worth.h"
 #include "client/utils/async/async_task_utils.h"

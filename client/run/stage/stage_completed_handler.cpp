@@ -57,7 +57,7 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
     _needs->PlayerData.HardCurrency().EndHoldsOfShownValue();
     _needs->PlayerData.SoftCurrency().EndHoldsOfShownValue();
   };
-  const Subscription ashore = _needs->Scenes.IsAnyNavBarSceneOpened().Subscribe([&](bool isOpen) {
+  const Subscription untilATabOpens = _needs->Scenes.IsAnyNavBarSceneOpened().Subscribe([&](bool isOpen) {
     if (isOpen) showCurrencies();
   });
   co_await ShowMap(data, [&] {

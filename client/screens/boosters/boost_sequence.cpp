@@ -2,7 +2,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/logs/crashlytics_bridge.h"

@@ -13,7 +13,7 @@
 #include "client/screens/boosters/pack_opening_view.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/store/order_book.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/terms/words.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"

@@ -9,7 +9,7 @@
 #include "client/ui/chests/chest_contents.h"
 #include "client/ui/chests/gacha_progress_bar.h"
 #include "client/ui/fader/ui_fader.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"

@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "client/contracts/online_popups.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/windows/static_info.h"
 #include "platform/core/ordered_map.h"
 

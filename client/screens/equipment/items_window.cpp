@@ -7,7 +7,7 @@
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/relics/relic_tile.h"
-#include "client/ui/scroll/scroll_components.h"
+#include "client/ui/scroll/scroll_rect_extended.h"
 #include "client/ui/text/rarity.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"

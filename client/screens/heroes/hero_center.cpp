@@ -5,7 +5,7 @@
 #include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/heroes/heroes_visual_context.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "platform/scene/component_type.h"
 

@@ -7,7 +7,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/booster_tile.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/information_model.h"

@@ -2,7 +2,7 @@
 
 #include "client/integration/mirrors/expiries.h"
 #include "client/ui/fader/ui_fader.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/time/time_texts.h"

@@ -9,7 +9,7 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/history/slot_history.h"
 #include "client/ui/information/entity_information.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"

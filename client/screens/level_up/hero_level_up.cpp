@@ -10,7 +10,7 @@
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/rewards/reward_row.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"

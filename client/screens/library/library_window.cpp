@@ -9,7 +9,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/fader/ui_fader.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/information_model.h"

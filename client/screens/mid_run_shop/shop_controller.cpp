@@ -20,7 +20,7 @@
 #include "client/state/store/gem_payment.h"
 #include "client/state/store/iap_manager.h"
 #include "client/ui/buttons/rewarded_video_button.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"

@@ -1,4 +1,4 @@
-// Stores when a world's special rules may be shown again without a tap. No code uses this yet.
+// Stores when a world's special rules may be shown again without a tap. Nothing reads that time yet.
 #pragma once
 
 namespace client {

@@ -4,7 +4,7 @@
 #include "client/screens/picker/base_picker.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
 

@@ -1,5 +1,5 @@
-// Everything that opens the piggy bank's popup: a tile in the shop, a figure in the lobby, and a step at the opening of
-// a run.
+// Everything that opens the piggy bank's popup: a tile in the shop, a figure in the heroes' tab, and a step at the
+// opening of a run.
 #pragma once
 
 #include "client/contracts/run/run_notifications.h"

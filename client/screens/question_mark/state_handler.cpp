@@ -15,7 +15,7 @@
 #include "client/run/inventory/transitions.h"
 #include "client/run/stage/curses.h"
 #include "client/screens/question_mark/event_screen.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "engine/config/game_config.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/model/context/context_providers.h"

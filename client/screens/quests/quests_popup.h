@@ -79,7 +79,7 @@ class QuestTabController final : public FeatureButton {
   platform::Late<Needs> _needs;
 };
 
-// The lobby's button. It also counts the rewards of the season.
+// The button in the lobby, which the game never opens. It also counts the rewards of the season.
 class MetaDailiesButtonController final : public FeatureButton {
  public:
   struct Needs {

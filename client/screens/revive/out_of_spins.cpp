@@ -14,7 +14,7 @@
 #include "client/state/store/iap_manager.h"
 #include "client/state/store/order_book.h"
 #include "client/ui/fader/ui_fader.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"

@@ -2,7 +2,7 @@
 
 #include "client/contracts/screens/rewards.h"
 #include "client/ui/rewards/rewards_summary_window.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/localize.h"
 

@@ -67,7 +67,7 @@ class SeasonPassLobbyArea final : public FeatureButton {
   platform::Late<Needs> _needs;
 };
 
-// The lobby's button for it.
+// The button for it in the lobby, which the game never opens.
 class SeasonPassButtonController final : public FeatureButton {
  public:
   struct Needs {

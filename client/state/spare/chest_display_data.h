@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "client/utils/data/weighted_random.h"
+#include "client/utils/spare/weighted_random.h"
 #include "engine/contracts/rewards.h"
 #include "engine/dto/equipment_dto.h"
 #include "platform/core/ordered_map.h"

@@ -4,7 +4,7 @@
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/ordering/highlighter.h"
-#include "client/ui/scroll/scroll_components.h"
+#include "client/ui/scroll/scroll_rect_extended.h"
 #include "client/ui/text/effects.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"

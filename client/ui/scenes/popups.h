@@ -1,5 +1,5 @@
-// Scenes that are opened, waited for and closed. The component on such a scene's root names the node of its main
-// controller:
+// The older way to open a scene, wait for it and close it. New popups use ChoicePopup. The component on such a scene's
+// root names the node of its main controller:
 //
 //   class FareSceneController final : public PopupControllerShowAndWaitCloseSceneController<FareController, bool> {};
 //   const bool pays = co_await ShowAndWaitForResponseAndCloseScene<FareController>(scenes, SceneConsts::Shop, fare);
@@ -9,8 +9,7 @@
 
 #include <functional>
 
-#include "client/ui/scenes/scene_controller.h"
-#include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/scenes/show_scene_as.h"
 
 namespace client {
 
@@ -67,16 +66,6 @@ using ResponseOf = typename TController::ResponseType;
 template <class TController>
 using RespondingPopupRoot = PopupControllerShowAndWaitCloseSceneController<TController, ResponseOf<TController>>;
 using AsyncAction = std::function<platform::Task<>()>;
-
-// Throws if the scene's root has another type.
-template <class TRoot>
-platform::Task<platform::Ref<TRoot>> ShowSceneAs(ScenesController& scenes, SceneName scene,
-                                                 platform::ExtraBindings bindings = {}, bool mayBeLoaded = false) {
-  const platform::Weak<SceneController> shown = co_await scenes.Show(scene, std::move(bindings), mayBeLoaded);
-  TRoot* const root = dynamic_cast<TRoot*>(shown.Get());
-  if (!root) throw platform::Exception("Scene " + scene.ToString() + " was not shown with the expected root");
-  co_return platform::Ref<TRoot>(root);
-}
 
 template <class TController>
 platform::Task<> ShowAndWaitForCloseScene(ScenesController& scenes, SceneName scene,

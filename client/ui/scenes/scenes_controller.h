@@ -1,5 +1,5 @@
-// Loads, shows, hides and unloads screens by their names. It knows nothing about their contents. popups.h has functions
-// that wait for a screen. Loading and unloading the same scene never overlap. Input is locked while a scene is loaded.
+// Loads, shows, hides and unloads screens by their names. It knows nothing about their contents. Loading and unloading
+// the same scene never overlap. Input is locked while a scene is loaded.
 #pragma once
 
 #include <cstdint>

@@ -5,7 +5,6 @@
 
 #include "client/ui/text/text.h"
 #include "client/utils/extensions/value_extensions.h"
-#include "client/utils/tween/fast_tween.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
 #include "platform/motion/animator.h"
@@ -18,7 +17,6 @@ namespace client {
 
 using platform::Description;
 using platform::Log;
-using platform::Vector2;
 
 void TwoValuesSliderText::SetData(std::int64_t from, std::int64_t to) {
   _from = from;
@@ -36,15 +34,6 @@ void TwoValuesSliderText::UpdateText() {
 
 void TwoValuesSliderText::Describe(Description<TwoValuesSliderText>& type) {
   type.Members<&TwoValuesSliderText::_text, &TwoValuesSliderText::_value, &TwoValuesSliderText::_round>();
-}
-
-void TextCounterAnimation::Update() {
-  const std::int64_t number = std::llrint(_finalValue);
-  if (std::exchange(_previousValue, number) != number) _text->SetText(std::to_string(number));
-}
-
-void TextCounterAnimation::Describe(Description<TextCounterAnimation>& type) {
-  type.Members<&TextCounterAnimation::_text, &TextCounterAnimation::_finalValue>();
 }
 
 void ShowSubText::Awake() {
@@ -96,27 +85,6 @@ void ShowSubText::Describe(Description<ShowSubText>& type) {
   type.Members<&ShowSubText::_text, &ShowSubText::_autoRun, &ShowSubText::_animator, &ShowSubText::_skipToEndButton,
                &ShowSubText::_duration, &ShowSubText::_percentage>()
       .Tagged(platform::Optional{"_animator"});
-}
-
-platform::Routine TextParticle::Emit(std::string text, Vector2 position, Vector2 velocity, float lifeTime) {
-  _text->SetText(std::move(text));
-  GetNode().SetPosition(position);
-  co_yield FastTween::Tween(position, position + velocity * lifeTime, lifeTime,
-                            [this](Vector2 point) { GetNode().SetPosition(point); });
-  Recycle();
-}
-
-void TextParticle::Describe(Description<TextParticle>& type) { type.Members<&TextParticle::_text>(); }
-
-void TextParticleSystem::Emit(Vector2 position, std::string text, Vector2 velocity, float lifetime) {
-  TextParticle& particle = *ObjectPool<TextParticle>::GetOrCreatePool(_textTemplate, {.IsUiElement = true})->Get();
-  // The particle runs the routine itself, because the pool exists longer than this emitter. Otherwise the text could
-  // stay visible for ever.
-  particle.StartRoutine(particle.Emit(std::move(text), position, velocity, lifetime));
-}
-
-void TextParticleSystem::Describe(Description<TextParticleSystem>& type) {
-  type.Members<&TextParticleSystem::_textTemplate>();
 }
 
 }  // namespace client

@@ -1,12 +1,11 @@
-// Texts that count, appear letter by letter, or float away.
+// Texts that count, or appear letter by letter.
 #pragma once
 
 #include <cstdint>
 #include <optional>
-#include <string>
 
-#include "client/utils/pools/object_pool.h"
 #include "platform/reactive/property.h"
+#include "platform/scene/component.h"
 
 namespace platform {
 class Animator;
@@ -39,19 +38,6 @@ class TwoValuesSliderText final : public platform::Component {
   platform::ReactiveProperty<float> _valueChanged;
 };
 
-// Shows `finalValue`, rounded to a whole number. An animation changes it. At 0 the label keeps its own text.
-class TextCounterAnimation final : public platform::Component {
- public:
-  static void Describe(platform::Description<TextCounterAnimation>& type);
-
- private:
-  void Update() override;
-
-  platform::Weak<platform::Label> _text;
-  float _finalValue = 0;
-  std::int64_t _previousValue = 0;
-};
-
 // Shows a text letter by letter. It either runs by itself whenever it is enabled, or follows `percentage`. In the
 // second case, the animation that changes `percentage` has to hide the skip button in time.
 class ShowSubText final : public platform::Component {
@@ -76,28 +62,6 @@ class ShowSubText final : public platform::Component {
   float _percentage = 0;
   std::optional<float> _percentageCurrentValue;
   float _currentTimeValue = 0;
-};
-
-class TextParticle final : public PoolableBehaviour {
- public:
-  platform::Routine Emit(std::string text, platform::Vector2 position, platform::Vector2 velocity, float lifeTime);
-
-  static void Describe(platform::Description<TextParticle>& type);
-
- private:
-  void ResetObject() override {}
-
-  platform::Weak<platform::Label> _text;
-};
-
-class TextParticleSystem final : public platform::Component {
- public:
-  void Emit(platform::Vector2 position, std::string text, platform::Vector2 velocity, float lifetime);
-
-  static void Describe(platform::Description<TextParticleSystem>& type);
-
- private:
-  platform::Template<TextParticle> _textTemplate;
 };
 
 }  // namespace client

@@ -1,7 +1,7 @@
 #include "client/ui/toasts/toast_provider.h"
 
 #include "client/contracts/client_reward_data.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/failures.h"
 #include "client/ui/text/terms/words.h"

@@ -5,7 +5,7 @@
 #include <cstddef>
 #include <vector>
 
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 
 namespace platform {
 class Button;

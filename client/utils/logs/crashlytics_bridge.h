@@ -1,6 +1,9 @@
 // Reports errors. Each report is logged at once, and is sent to the crash-reporting service when that has started,
 // unless ErrorReportingFilter prevents it. Nothing here throws. If the service fails once, it isn't used again until
 // the application restarts.
+//
+// New code reports failures with LogException. Log::Error only writes to the log, which is enough for a wrong scene or
+// a wrong call. Log::Exception also sends the game's state, but doesn't tell the service.
 #pragma once
 
 #include <cstdint>

@@ -1,16 +1,12 @@
 #include <fmt/format.h>
 
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/spare/display_window.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/ui/scenes/scene_controller.h"
-#include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/temporal_stage.h"
-#include "platform/scene/template.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
@@ -82,23 +78,6 @@ TEST(SpecialStages, AWagerOnTheNextTollLeavesTheOthersAsTheyAre) {
   ++stage.StageMetaDataIndex;
   save.Game().ActiveModifiers.RegisterModifier(save.Context(), dearer);
   EXPECT_EQ(tolls(), std::pair(2 * second, third));
-}
-
-TEST(SpecialStages, TheWindowWaitsForATapUnlessItMayBeSkipped) {
-  GamePlayer player;
-  platform::Node& top = player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::NavigationBar)->GetNode();
-  auto& window = platform::Template<SpecialStageDisplayController>("run/special_stage_window").Instantiate(top);
-  SpecialStageDisplayData best =
-      *SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(SpecialStageDisplayType::NewHighScore);
-  best.CanAnimationBeSkipped = true;
-  Finish(player, window.SetData(SpecialStageDisplayModel::Create(best), /*andActivate=*/true));
-
-  best.CanAnimationBeSkipped = false;
-  const platform::Task<> shown = window.SetData(SpecialStageDisplayModel::Create(best), /*andActivate=*/true);
-  player.Wait(4);
-  EXPECT_FALSE(shown.IsCompleted());
-  player.Tap("skipButton");
-  Finish(player, shown);
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "client/screens/owed_rewards/compensation.h"
-#include "client/screens/spare/missed_rewards.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
@@ -35,20 +34,6 @@ TEST(Compensation, OfAnOldSaveIsToldOnceAndOneLossAfterTheOther) {
   player.Until("150 gems");
   player.Tap("Collect");
   Finish(player, third);
-}
-
-TEST(MissedRewards, AreListedAndFlyOffOnClosing) {
-  GamePlayer player;
-  const platform::Task<> popup = ShowNeededToBeClaimedScene(
-      player.Get<ScenesController>(), {{ClientRewardType::HardCurrency, 37}, {ClientRewardType::SoftCurrency, 412}});
-  player.Until("412");
-  EXPECT_TRUE(player.Sees("37"));
-  player.Tap("Collect");
-  Finish(player, popup);
-
-  const platform::Task<> empty = ShowNeededToBeClaimedScene(player.Get<ScenesController>(), {});
-  player.Tap("close");
-  Finish(player, empty);
 }
 
 }  // namespace

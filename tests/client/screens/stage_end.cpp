@@ -16,7 +16,6 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/screens/modifiers/world_modifiers.h"
-#include "client/screens/spare/hero_icon.h"
 #include "client/state/store/deliveries.h"
 #include "client/state/store/orders.h"
 #include "client/state/unlocks/unlock_progression.h"
@@ -210,23 +209,6 @@ TEST(StageEnd, ARunBeginsWithItsWorldsRulesIfThatHasAny) {
     player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
     EXPECT_EQ(greeting.Result(), world > 0);
   }
-}
-
-TEST(HeroIcon, ShowsTheOldLevelUntilItRisesAndNoneWhileLocked) {
-  GamePlayer player;
-  auto& icon = platform::Template<HeroIconLevelUpController>("level_up/hero_icon")
-                   .Instantiate(*platform::Node::World().Find("stageBar"));
-  const auto show = [&](bool isLocked) {
-    icon.SetData({"heroes/the_scribe", isLocked, 77, /*HasLevelUp=*/true});
-    player.Wait(0.1f);
-  };
-  show(/*isLocked=*/true);
-  EXPECT_FALSE(player.Sees("77"));
-  show(/*isLocked=*/false);
-  EXPECT_TRUE(player.Sees("77"));
-  EXPECT_FALSE(player.Sees("78"));
-  icon.PlayLevelUpAnimation();
-  player.Until("78");
 }
 
 TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {

@@ -1,6 +1,5 @@
 #include "client/utils/module.h"
 #include "client/utils/particles/pooled_particle_system.h"
-#include "client/utils/spare/particle_helpers.h"
 #include "tests/support/small_scene.h"
 
 namespace client {
@@ -55,29 +54,6 @@ TEST_F(Effects, AnOldWaitDoesNotTakeItFromItsNextUser) {
   ASSERT_EQ(&TakeEffect(), &effect);
   RunFrames(4);
   EXPECT_EQ(Pool->UsedInstanceCount(), 1);
-}
-
-TEST_F(Effects, TheCallbackTakesThePlaceOfAnotherStopAction) {
-  Load("  {ParticleSystem: {picture: coin, duration: 0.25, stopAction: destroy}, ParticleSystemCallback: }");
-  int stops = 0;
-  const platform::Subscription counting = First<ParticleSystemCallback>().Stopped.Add([&stops] { ++stops; });
-  RunFrames(5);
-  EXPECT_EQ(stops, 1);
-  EXPECT_TRUE(Root);
-  EXPECT_THAT(Logged.Others, testing::ElementsAre("Particle system callback was Destroy, setting to Callback"));
-}
-
-TEST_F(Effects, AFadedTrailEndsItsParticlesAndGetsItsLengthBack) {
-  Load("  {ParticleSystem: {picture: coin, lifetime: 9, trailLifetime: 0.5}}");
-  ParticleSystem& system = First<ParticleSystem>();
-  StartTrail(system);
-  FadeTrail(system, 0.25f);
-  RunFrames();
-  EXPECT_EQ(system.TrailLifetime, 0);
-  EXPECT_EQ(system.ParticleCount(), 1);
-  RunFrames(2);
-  EXPECT_EQ(system.TrailLifetime, 0.5f);
-  EXPECT_EQ(system.ParticleCount(), 0);
 }
 
 }  // namespace

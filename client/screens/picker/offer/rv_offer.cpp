@@ -3,7 +3,7 @@
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/ui/information/entity_information.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/show_scene_as.h"
 #include "platform/scene/component_type.h"
 
 namespace client {

@@ -12,6 +12,7 @@
 #include "client/screens/quests/earned_prizes.h"
 #include "client/screens/quests/quest_models.h"
 #include "client/state/quests/quests_content.h"
+#include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/online/server_communication_config.h"
 #include "engine/config/progress/quests_config.h"
 #include "engine/model/notifications/account.h"

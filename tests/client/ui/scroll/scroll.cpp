@@ -1,5 +1,6 @@
-#include "client/ui/scroll/scroll_components.h"
+#include "client/ui/scroll/scroll_rect_extended.h"
 #include "client/ui/scroll/scroll_utils.h"
+#include "client/ui/spare/scroll_components.h"
 #include "platform/ui/canvas.h"
 #include "tests/support/toolkit_scene.h"
 

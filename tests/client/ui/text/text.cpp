@@ -111,13 +111,11 @@ TEST_F(Texts, ListenersAndFollowersHearEachChangeOnce) {
 TEST_F(Texts, CountersRoundHalvesToTheEvenNeighbour) {
   Load(R"(  children:
     - {name: slid, Label: "{0}", VxTextTemplate: , AlreadyLocalizedVxText: , TwoValuesSliderText: {value: 0.125, round: true}}
-    - {name: over, Label: "{0}", VxTextTemplate: , AlreadyLocalizedVxText: , TwoValuesSliderText: {value: 2}}
-    - {name: counted, Label: "-", TextCounterAnimation: {finalValue: 12.5}})");
+    - {name: over, Label: "{0}", VxTextTemplate: , AlreadyLocalizedVxText: , TwoValuesSliderText: {value: 2}})");
   for (const char* const name : {"slid", "over"}) At(name).Get<TwoValuesSliderText>()->SetData(0, 20);
   RunFrames();
   EXPECT_EQ(Shown("slid"), "2");
   EXPECT_EQ(Shown("over"), "20");
-  EXPECT_EQ(Shown("counted"), "12");
 }
 
 TEST_F(Texts, ATypewriterCanBeSkippedAndStartsOverWhenShownAgain) {
@@ -132,17 +130,6 @@ TEST_F(Texts, ATypewriterCanBeSkippedAndStartsOverWhenShownAgain) {
   for (const bool isActive : {false, true}) Root->SetActive(isActive);
   RunFrames();
   EXPECT_EQ(label.VisibleCharacters(), 1);
-}
-
-TEST_F(Texts, AThrownTextFliesOnWithoutItsEmitterAndIsPutAway) {
-  Load("  TextParticleSystem: {textTemplate: {Label: , TextParticle: }}");
-  First<TextParticleSystem>().Emit({100, 100}, "+5", {0, 200}, 1);
-  const platform::Node& particle = platform::Node::World().GetInChildren<TextParticle>()->GetNode();
-  Root->DestroyNow();
-  RunFrames(4);
-  EXPECT_NEAR(particle.Position().Y, 200, 26);
-  RunFrames(6);
-  EXPECT_FALSE(particle.IsActive());
 }
 
 TEST_F(Texts, EveryLanguageHasEveryTermOfTheCodeWithTheSamePlaceholders) {

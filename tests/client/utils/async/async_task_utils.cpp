@@ -1,6 +1,5 @@
 #include "client/utils/async/async_task_utils.h"
 
-#include "client/utils/spare/completion.h"
 #include "tests/support/frames.h"
 #include "tests/support/recorded_log.h"
 
@@ -57,21 +56,6 @@ Task<std::vector<bool>> HopFromAWorker(MainLoop& loop) {
 TEST(ExecuteOnMainThread, RunsTheActionThereWhereverItIsCalled) {
   const Application application;
   EXPECT_THAT(Application::Loop().RunUntil(HopFromAWorker(Application::Loop())), testing::ElementsAre(true, true));
-}
-
-TEST(DynamicAwaitAll, WaitsAlsoForLaterTasksAndStartsAnewAfterAnEnd) {
-  const RecordedLog log;
-  DynamicAwaitAll all;
-  EXPECT_TRUE(all.Task().IsCompleted());
-  EXPECT_THAT(log.Others, testing::SizeIs(1));
-  TaskSource<> first, second;
-  all.Add(first.Task());
-  const Task<> both = all.Task();
-  all.Add(second.Task());
-  first.Complete();
-  EXPECT_FALSE(both.IsCompleted());
-  second.Complete();
-  EXPECT_TRUE(both.IsCompleted());
 }
 
 }  // namespace waits

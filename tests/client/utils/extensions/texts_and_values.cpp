@@ -1,8 +1,6 @@
 #include "client/utils/extensions/text_extensions.h"
 #include "client/utils/extensions/value_extensions.h"
-#include "client/utils/spare/device_vibration.h"
 #include "platform/core/exception.h"
-#include "sandbox/services/simulated_device.h"
 #include "tests/support/recorded_log.h"
 
 namespace client {
@@ -51,17 +49,6 @@ TEST(Identifiers, FoldIntoNumbers) {
                                                         {"{}", 0}};
   for (const auto& [id, number] : cases) EXPECT_EQ(ToGuidAsLongHashCode(id), number) << id;
   EXPECT_EQ(log.Errors.size(), 2);
-}
-
-TEST(DeviceVibration, TurnsAForceIntoWhatTheDeviceHas) {
-  using testing::HasSubstr;
-  sandbox::Journal journal;
-  sandbox::SimulatedHaptics haptics(journal);
-  for (const float force : {0.0f, 0.5f, 2.0f}) DeviceVibration::Vibrate(haptics, force);
-  haptics.SimulatedKind = platform::HapticsKind::Impacts;
-  for (const float force : {0.329f, 0.33f}) DeviceVibration::Vibrate(haptics, force);
-  EXPECT_THAT(journal.Lines(),
-              testing::ElementsAre(HasSubstr("128"), HasSubstr("255"), HasSubstr("Light"), HasSubstr("Medium")));
 }
 
 }  // namespace

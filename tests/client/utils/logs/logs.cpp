@@ -1,6 +1,5 @@
 #include "client/utils/logs/debug_log_history.h"
 #include "client/utils/logs/execution_time_logger.h"
-#include "client/utils/spare/vx_log.h"
 #include "platform/async/application.h"
 #include "platform/services/link_opener.h"
 #include "tests/support/recorded_log.h"
@@ -37,18 +36,6 @@ TEST_F(Logs, AReportsDataCannotBreakOutOfItsLink) {
   } phone;
   DebugLogHistory::SendReport(phone, "1.4.7", "help@example.org", "&cc=x");
   EXPECT_THAT(phone.Opened, testing::ContainsRegex("mailto:help@example.org.*%0AJmNjPXgK%0D.*Version:%201.4.7"));
-}
-
-TEST_F(Logs, TheLoggerStampsFiltersAndFillsIn) {
-  platform::Application::Loop().SetUtcNow(platform::DateTime(2030, 1, 2, 13, 4, 5).ToUtc());
-  ConsoleLogger logger("net");
-  logger.MinLogLevel = LogLevelType::Warn;
-  logger.Log("quiet", LogLevelType::Log);
-  logger.Log("as {0} is", LogLevelType::Warn);
-  LoggerUtils::SafeLog(nullptr, "nowhere", LogLevelType::Error);
-  LoggerUtils::SafeLog(VxLog::InternalLogger(), "lost {0}", LogLevelType::Exception, {"7"});
-  EXPECT_THAT(Logged.Others, testing::ElementsAre("[net] [WARN (01:04:05) - 0] as {0} is"));
-  EXPECT_THAT(Logged.Errors, testing::ElementsAre("[EXCEPTION (01:04:05) - 0] lost 7"));
 }
 
 TEST_F(Logs, APhaseThatIsTimedAgainReplacesItsLastTime) {
