@@ -111,6 +111,9 @@ void SaveSyncService::ValidateAchievementLevels(Player& player) {
     AchievementProgressPlayerData& progress = player.Achievements->GetAchievementProgressData(id);
     progress.CurrentLevel = std::clamp(progress.CurrentLevel, 0, highest);
     progress.UnclaimedLevel = std::clamp(progress.UnclaimedLevel, 0, highest);
+    if (progress.CurrentLevel == highest) continue;
+    // An update may have lowered the target. A record that is above it would stay there, as only higher ones count.
+    progress.CurrentProgress = std::min(progress.CurrentProgress, achievement->GetTarget(progress.CurrentLevel) - 1);
   }
 }
 
