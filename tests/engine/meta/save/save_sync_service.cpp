@@ -196,6 +196,24 @@ TEST_F(Repairing, AHeroWithANewLastWorldKeepsTheirExperienceAndLeavesTheFormerRe
   EXPECT_FALSE(claimed->Rewards.empty());
 }
 
+// The Knight has got a new last world, and had won the former one.
+TEST_F(Repairing, WhoeverIsAboveTheirLevelHasTheExperienceOfAReplacedWorldOnlyOnce) {
+  PlayerHeroData& knight = Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::Knight);
+  knight.LastUnlockedWorldIndex = 2;
+  LogIn();
+  const auto& content = Get<GameMetadataController>();
+  const auto former = content.GetWorldById(content.GetHeroByType(HeroType::StartingHero)->WorldIds.back());
+  for (const auto& [stage, milestone] : former->StageCompletedNumberToMilestoneReward)
+    Player().Progress.ClaimedStageMilestones.Add(milestone->Id);
+  knight.LastUnlockedStage = 10;
+  PlayerXpData& xp = Player().Progress.XpData;
+  xp.Level += 9;
+  const PlayerXpData before = xp;
+  LogIn();
+  EXPECT_EQ(std::pair(xp.Level, xp.Xp), std::pair(before.Level, before.Xp));
+  EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("Player is currently at level")));
+}
+
 TEST_F(Repairing, AMilestoneThatRaisesNoLevelStillGivesItsExperience) {
   Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedStage = 1;
   LogIn();
