@@ -76,7 +76,7 @@ Task<> AdoptSave(IGameContainer& container, Ref<Player> save) {
   IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
   const Ref<Player> former = store.GetPlayerState();
   if (former && former->Id != save->Id) {
-    if (store.GetRemoteIdentity()) co_await UploadWhatIsLeft(container, former);
+    co_await UploadWhatIsLeft(container, former);
     store.ForgetPlayer();
     container.GetInstance<ClientMessageQueueService>().ForgetAll();
   }
