@@ -7,7 +7,7 @@ namespace engine {
 
 struct RunSetUp {
   HeroType Hero = HeroType::StartingHero;
-  int World = 0;  // the hero's first or second world
+  int World = 0;  // the index of the hero's world
   engine::Habits Habits = {};
 };
 

@@ -1,4 +1,4 @@
-// A type for times that must lie in the past, such as the last gift or the start of a season. If the device's clock was
+// A type for times that must lie in the past, such as the last gift or the start of a run. If the device's clock was
 // ahead for a while, the stored time may be in the future. Then everything that depends on the time since then would
 // wait too long.
 #pragma once
@@ -11,8 +11,8 @@
 
 namespace engine {
 
-// `Moment` is DateTime or DateTimeOffset. Other dates in a save are the ends of something. They may be in the future,
-// and are not corrected.
+// `Moment` is DateTime or DateTimeOffset. Other dates in a save may be in the future, or must not be moved: with an
+// earlier start, a season that was paid for would end too soon.
 template <class Moment>
 struct Past : Moment {
   constexpr Past() = default;

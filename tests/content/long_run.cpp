@@ -30,8 +30,10 @@ class VeteransRun : ApiBench {
     Random.SetSeed(seed);
     LogIn();
     BecomeAVeteran();
-    const auto& heroes = platform::NamedValues<HeroType>();
-    (*this)(Api.SetActiveGameToHeroGame({heroes[seed % heroes.size()].Value}));
+    // Nine runs visit all worlds.
+    const HeroType hero = platform::NamedValues<HeroType>()[seed % 3].Value;
+    Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero).LastUnlockedWorldIndex = seed / 3 % 3;
+    (*this)(Api.SetActiveGameToHeroGame({hero}));
     DealItems();
   }
 

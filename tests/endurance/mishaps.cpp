@@ -222,6 +222,36 @@ TEST(Mishap, ASaveThatHasLostAByteComesBackFromTheServer) {
   EXPECT_EQ(Gems(), 123);
 }
 
+TEST(Mishap, ALostPlayerComesBackAlsoIfTheNextOneHasPlayedLongerOffline) {
+  const TemporaryHome home;
+  platform::Guid lost;
+  {
+    GamePlayer player(Save().WithGems(123), {.Launch = {home.Path}});
+    player.Pause();  // uploads the save
+    player.Resume();
+    player.Wait(5);
+    lost = SavedPlayer().Id;
+  }
+  const std::string file = home.Path + "/preferences";
+  std::string text = platform::ReadFile(file);
+  text[text.find("PlayerKey {") + 10] = '?';
+  platform::ReplaceFile(file, text);
+  {
+    robot::Options offline = In(home.Path, AnyRemark);
+    offline.Launch.IsOffline = true;
+    robot::Player player(Game(), offline);
+    player.Tap("Play on");
+    player.UntilOpen("NavigationBar");
+    auto& store = platform::TheScenes().Global().Get<client::EngineHost>().Store();
+    store.GetPlayerState()->IncrementSaveNumber(1000);
+    store.SetPlayerState(store.GetPlayerState());
+  }
+  robot::Player again(Game(), In(home.Path, AnyRemark));
+  again.UntilOpen("NavigationBar");
+  robot::Autoplay(again).Spins(1);
+  EXPECT_EQ(SavedPlayer().Id, lost);
+}
+
 TEST(Mishap, ANewBuildWithLongerLevelsKeepsTheExperienceOfAStageThatTheGameWasClosedOn) {
   const TemporaryHome home;
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Level = 6; }),

@@ -7,6 +7,7 @@
 #include "engine/api/game_api.h"
 #include "engine/config/loading/content_folder.h"
 #include "engine/foundations/debug.h"
+#include "engine/foundations/module.h"
 #include "engine/foundations/monotonic_clock.h"
 #include "engine/meta/online/player_profile.h"
 #include "engine/meta/online/settings.h"
@@ -48,7 +49,7 @@ EngineHost::EngineHost(platform::Scope& global) : _gameContainer(std::make_uniqu
   services.RegisterInstance<engine::ITimeUtils>(global.Get<ClientTimeProvider>());
   services.Register<engine::IMonotonicClock, LoopClock>();
   services.RegisterInstance<engine::IIdentifiersCollectionProvider>(global.Get<LoginContext>());
-  services.RegisterInstance<engine::IAnalyticsEventProvider>(global.Get<EngineAnalyticsProvider>());
+  engine::RegisterAnalyticsEventProvider(services, global.Get<EngineAnalyticsProvider>());
   services.RegisterInstance(global.Get<platform::IWebClient>());
   services.RegisterInstance(global.Get<engine::ApiClientSettings>());
   services.RegisterInstance(global.Get<engine::ConnectivitySettings>());

@@ -179,12 +179,9 @@ void GameDataController::SyncMilestones(const engine::PlayerDTO& player) {
 std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& resourceProvider,
                                               const platform::Guid& worldId, engine::HeroType hero) {
   if (worldId == platform::Guid()) return std::nullopt;
-  const std::vector<platform::Guid>& worlds = resourceProvider.GetHero(hero).Data().WorldIds;
-  const auto world = std::ranges::find(worlds, worldId);
-  if (world != worlds.end()) return static_cast<std::int32_t>(world - worlds.begin());
-  // A stored run goes on in a world that the hero has lost to another hero, and counts for the one that replaced it.
-  const bool isOfHeroes = !resourceProvider.GetWorld(worldId).StageCompletedNumberToMilestoneReward.IsEmpty();
-  return isOfHeroes ? static_cast<std::int32_t>(worlds.size()) - 1 : -1;
+  const engine::HeroMetadata& data = resourceProvider.GetHero(hero).Data();
+  const auto world = std::ranges::find(data.WorldIds, data.GetWorldIdForRunsIn(resourceProvider.GetWorld(worldId)));
+  return world == data.WorldIds.end() ? -1 : static_cast<std::int32_t>(world - data.WorldIds.begin());
 }
 
 std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& resourceProvider,

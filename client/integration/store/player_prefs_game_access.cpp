@@ -75,8 +75,9 @@ PlayerPrefsGameAccess::PlayerPrefsGameAccess(const Needs& needs) : _needs(needs)
 
 PlayerPrefsGameAccess::~PlayerPrefsGameAccess() = default;
 
-// The next player must not go on with the runs and the client's notes of a player whose record is lost. If the server
-// still knows the lost player, the scores of their races are sent before it gives them back.
+// The next player must not go on with the runs and the client's notes of a player whose record is lost, nor save into
+// their account. If the server still knows the lost player, the scores of their races are sent before it gives them
+// back.
 void PlayerPrefsGameAccess::ForgetLostPlayer() {
   std::vector<BacklogRequest> scores = _stored->ClientServerSyncBackLog.Value();
   std::erase_if(scores, [](const BacklogRequest& entry) {
@@ -87,9 +88,9 @@ void PlayerPrefsGameAccess::ForgetLostPlayer() {
   platform::PerApplication<platform::Preferences>().ForgetPlayer();
   _stored->Player.KeepDamage();
   _stored->Games.KeepAsDamaged();
-  if (scores.empty()) return;
+  _stored->RemoteIdentity.Change([](auto& device) { device.RemoteIdentity.reset(); });
+  _stored->TournamentScore.Set(scores.empty() ? engine::TournamentScoreDataLocalCache() : best);
   _stored->ClientServerSyncBackLog.Set(std::move(scores));
-  _stored->TournamentScore.Set(best);
 }
 
 void PlayerPrefsGameAccess::KeepSaveAsFound() {

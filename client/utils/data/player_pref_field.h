@@ -51,9 +51,11 @@ class BasePlayerPrefField {
   const std::string PlayerPrefKey;
 
   // Whether the value is in memory.
-  bool HasValue() const { return _cache.has_value(); }
-  const T& Value() {
+  bool HasValue() {
     ForgetWhatWasCleared();
+    return _cache.has_value();
+  }
+  const T& Value() {
     if (!HasValue()) _cache = GetPlayerPrefData();
     return *_cache;
   }

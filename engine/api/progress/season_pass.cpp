@@ -146,6 +146,8 @@ void SeasonPassController::TryStartNewSeasonPass(Player& player) {
 
   const platform::DateTime end = pass.StartDateUtc.AddDays(SeasonOf(pass).SeasonLengthInDays);
   if (pass.DidPay ? !time.IsSurelyOver(end) : end >= time.GetCurrentUtcDateTime()) return;
+  // Since the last request, an update may have added a milestone, and the vault opens only after the last one.
+  TryToProgressSeasonPass(pass);
   // The notification is sent only after the next season has started. Otherwise an error in between would pay for this
   // season with every request.
   const SeasonPassData ended = pass;

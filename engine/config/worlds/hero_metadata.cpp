@@ -26,6 +26,13 @@ std::optional<platform::Guid> HeroMetadata::TryGetWorldIdByIndex(std::int32_t in
   return WorldIds[static_cast<std::size_t>(index)];
 }
 
+const platform::Guid& HeroMetadata::GetWorldIdForRunsIn(const WorldMetadata& world) const {
+  // Only the tutorial and the tournament have no milestones. They never belong to a hero.
+  const bool isFormerWorld =
+      !world.StageCompletedNumberToMilestoneReward.IsEmpty() && std::ranges::count(WorldIds, world.Id) == 0;
+  return isFormerWorld ? WorldIds.back() : world.Id;
+}
+
 void HeroMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                        platform::Ptr<const platform::Object> source) const {
   const auto& content = container.GetInstance<GameMetadataController>();

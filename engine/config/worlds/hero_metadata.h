@@ -12,6 +12,7 @@
 namespace engine {
 
 class Player;
+class WorldMetadata;
 
 class HeroMetadata final : public platform::Object, public IUniqueIdentifiable, public IGameIntegrityTestable {
  public:
@@ -28,6 +29,9 @@ class HeroMetadata final : public platform::Object, public IUniqueIdentifiable, 
   // If there is no world with this index, returns the first or the last one.
   const platform::Guid& GetBoundedWorldIdByIndex(std::int32_t index) const;
   std::optional<platform::Guid> TryGetWorldIdByIndex(std::int32_t index) const;
+  // The world for which the hero's runs in `world` count. An update may give a hero another last world. A run that was
+  // stored in the former one goes on there, and counts for the new one.
+  const platform::Guid& GetWorldIdForRunsIn(const WorldMetadata& world) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/online/tournament_config.h"
@@ -30,18 +28,6 @@ using platform::Guid;
 using platform::Make;
 using platform::Ref;
 
-namespace {
-
-// A hero's last world may have been replaced while a run was stored. The run goes on in the former world, which another
-// hero has kept.
-bool IsWorldOfAnotherHero(const GameMetadataController& content, const Guid& worldId, HeroType hero) {
-  return std::ranges::any_of(content.Heroes(), [&](const auto& other) {
-    return other.first != hero && std::ranges::count(other.second->WorldIds, worldId) > 0;
-  });
-}
-
-}  // namespace
-
 GameContext GameFactory::GetOrCreate(const IGameContext& context, HeroType selectedHero, const Guid& worldId,
                                      Modules gameModules) {
   const auto world = _content.GetWorldById(worldId);
@@ -59,12 +45,13 @@ GameContext GameFactory::GetOrCreate(const IGameContext& context, HeroType selec
 Ref<Game> GameFactory::TryResumeGame(const IGameContext& caller, HeroType hero, const WorldMetadata& world) {
   const Ref<Game> game = _dataAccess.GetGame(hero, world.GameModeType());
   if (!game) return nullptr;
-  if (game->WorldId != world.Id && !IsWorldOfAnotherHero(_content, game->WorldId, hero)) {
+  const auto itsWorld = _content.GetWorldById(game->WorldId);
+  if (!itsWorld || _content.GetHeroByType(hero)->GetWorldIdForRunsIn(*itsWorld) != world.Id) {
     _debug.Log(
         "Tried to start a new game with a different world than the current game, game over should be called first",
         DebugMessageType::Error);
   }
-  if (!_content.GetWorldById(game->WorldId)) {
+  if (!itsWorld) {
     _debug.Log("Tried to start a new game with a game that has a world that doesn't exist", DebugMessageType::Error);
     _dataAccess.DeleteGameState(game);
     return nullptr;

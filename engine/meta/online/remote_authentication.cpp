@@ -50,11 +50,11 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
   const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
   if (!synced) BeginBackgroundLogin(identifiers, FirstPause);
   if (!synced || synced == player) co_return synced;
-  // Decides whether to ask before another player's save replaces this one. That is the case if this player has an
-  // account or has progressed further. Players who have only just begun are not asked, even if the device has an
-  // account: in that case the save was lost, and is restored now.
+  // Decides whether to ask before another player's save replaces this one. That is the case if the device was signed in
+  // before, or if this player has progressed further. Players who have only just begun are not asked, even if the
+  // device was signed in: in that case the save was lost, and is restored now.
   const bool isTold = synced->Id != player->Id && player->SaveNumber() > 0 &&
-                      (_dataAccess.GetRemoteIdentity() || player->SaveNumber() > synced->SaveNumber());
+                      (_dataAccess.GetExternalIdTypeUsedToLogin() || player->SaveNumber() > synced->SaveNumber());
   if (!isTold) co_return synced;
   _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
   co_return player;

@@ -59,7 +59,8 @@ class RemoteAuthenticationService {
   // Signs in, or creates an account if the server doesn't know the player. Returns the player to continue with: this
   // one, or the one from the server if that is newer. Returns nothing if this fails or takes too long, and then keeps
   // trying in the background. If a newer save is found there, it is offered in a RemoteSaveSyncRequiredNotification.
-  // The same happens with another player's save if this player has an account already or has progressed further.
+  // The same happens with another player's save if the device was signed in before or this player has progressed
+  // further.
   PlayerOrNone TryLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
                         platform::CancellationToken cancellationToken = {});
 

@@ -57,14 +57,16 @@ Task<> UploadWhatIsLeft(IGameContainer& container, Ref<Player> former) {
 void DeleteRunsInOtherWorlds(IGameContainer& container, Ref<Player> save) {
   const auto& content = container.GetInstance<GameMetadataController>();
   const bool isInTutorial = IsInTutorial(container.GetInstance<ContextProvider>().GetContext(save, nullptr));
-  const auto worldOf = [&](HeroType hero) {
-    return isInTutorial ? content.GameConfig().TutorialConfig->TutorialWorldId
-                        : content.GetHeroByType(hero)->GetBoundedWorldIdByIndex(
-                              save->Progress.HeroCatalog.GetOrCreateHeroDataByType(hero).LastUnlockedWorldIndex);
+  const auto isInTheSameWorld = [&](const Game& run) {
+    if (isInTutorial) return run.WorldId == content.GameConfig().TutorialConfig->TutorialWorldId;
+    const HeroMetadata& hero = *content.GetHeroByType(run.InGameHeroType);
+    const PlayerHeroData& progress = save->Progress.HeroCatalog.GetOrCreateHeroDataByType(hero.HeroType);
+    const auto world = content.GetWorldById(run.WorldId);
+    return world && hero.GetWorldIdForRunsIn(*world) == hero.GetBoundedWorldIdByIndex(progress.LastUnlockedWorldIndex);
   };
   IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
   for (const Ref<Game>& run : store.GetAllGames()) {
-    if (!run->IsEventGame(content) && run->WorldId != worldOf(run->InGameHeroType)) store.DeleteGameState(run);
+    if (!run->IsEventGame(content) && !isInTheSameWorld(*run)) store.DeleteGameState(run);
   }
 }
 
@@ -74,7 +76,7 @@ Task<> AdoptSave(IGameContainer& container, Ref<Player> save) {
   IGameDataAccess& store = container.GetInstance<IGameDataAccess>();
   const Ref<Player> former = store.GetPlayerState();
   if (former && former->Id != save->Id) {
-    if (store.GetRemoteIdentity()) co_await UploadWhatIsLeft(container, former);
+    co_await UploadWhatIsLeft(container, former);
     store.ForgetPlayer();
     container.GetInstance<ClientMessageQueueService>().ForgetAll();
   }

@@ -111,6 +111,9 @@ void SaveSyncService::ValidateAchievementLevels(Player& player) {
     AchievementProgressPlayerData& progress = player.Achievements->GetAchievementProgressData(id);
     progress.CurrentLevel = std::clamp(progress.CurrentLevel, 0, highest);
     progress.UnclaimedLevel = std::clamp(progress.UnclaimedLevel, 0, highest);
+    if (progress.CurrentLevel == highest) continue;
+    // An update may have lowered the target. A record that is above it would stay there, as only higher ones count.
+    progress.CurrentProgress = std::min(progress.CurrentProgress, achievement->GetTarget(progress.CurrentLevel) - 1);
   }
 }
 
@@ -144,10 +147,9 @@ void SaveSyncService::ValidateSeasonPassMetadataReferences(Player& player) {
   }
 }
 
-// Corrects the player's level. Experience comes only from stage milestones, so these determine the level. If the player
-// has more, because an earlier version of the game needed less experience for a level, unclaimed milestones still give
-// theirs. Otherwise only what is missing is given: where a hero's world has been replaced, its milestones are
-// unclaimed, but the former ones have given their experience already.
+// Corrects the player's level. Experience comes only from stage milestones, so these determine the level, and what is
+// missing is given. If the player has more than they are worth, because an earlier version of the game needed less
+// experience for a level, unclaimed milestones still give theirs.
 void SaveSyncService::SyncPlayerLevel(Player& player) {
   GameProgress& progress = player.Progress;
   const std::int32_t current = progress.XpData.Level;
@@ -166,6 +168,11 @@ void SaveSyncService::SyncPlayerLevel(Player& player) {
     }
     total += milestone->XpAmount;
     reached.Add(milestone->Id);
+  }
+  // Where an update has replaced a hero's last world, the former one has already given its experience.
+  for (const Guid& id : progress.ClaimedStageMilestones) {
+    const auto former = reached.Contains(id) ? nullptr : _content.GetStageMilestoneById(id);
+    if (former) unclaimed -= former->XpAmount;
   }
 
   const PlayerLevelsMetadata& levels = *_content.GameConfig().PlayerLevels;

@@ -129,28 +129,31 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
 }
 
 TEST_F(LocalStore, OfALostPlayerGivesTheNextOneNothingAndStillSendsTheirScore) {
-  StartRun();
-  const std::string games = Preferences.GetString("GamesKey");
-  const platform::DateTime day = platform::DateTime::UnixEpoch().AddDays(20'000);
-  const auto score = Make<engine::ClientServerBacklogRequestModel>();
-  const auto upload = Make<engine::ClientServerBacklogRequestModel>();
-  score->Request = Make<engine::SyncScoreWithServerRequest>(Store().GetPlayerState()->Id, day);
-  upload->Request = Make<engine::SyncLocalSaveWithServerRequest>(7);
-  Store().EnqueueClientServerSyncBacklog(upload);
-  Store().EnqueueClientServerSyncBacklog(score);
-  Store().SetTournamentScoreDataLocalCache({day, 900});
-  BooleanPlayerPrefField(OfPlayer("SeenHint")).Set(true);
-  Preferences.SetString(platform::OfPlayer("PlayerKey"), "{");
+  for (const bool isScoreUnsent : {true, false}) {
+    StartRun();
+    const std::string games = Preferences.GetString("GamesKey");
+    const platform::DateTime day = platform::DateTime::UnixEpoch().AddDays(20'000);
+    const auto score = Make<engine::ClientServerBacklogRequestModel>();
+    const auto upload = Make<engine::ClientServerBacklogRequestModel>();
+    score->Request = Make<engine::SyncScoreWithServerRequest>(Store().GetPlayerState()->Id, day);
+    upload->Request = Make<engine::SyncLocalSaveWithServerRequest>(7);
+    Store().EnqueueClientServerSyncBacklog(upload);
+    if (isScoreUnsent) Store().EnqueueClientServerSyncBacklog(score);
+    Store().SetTournamentScoreDataLocalCache({day, 900});
+    BooleanPlayerPrefField(OfPlayer("SeenHint")).Set(true);
+    Preferences.SetString(platform::OfPlayer("PlayerKey"), "{");
 
-  Restart();
-  EXPECT_TRUE(Store().WasSaveDamaged());
-  EXPECT_TRUE(Store().GetAllGames().empty());
-  EXPECT_FALSE(Preferences.HasKey("SeenHint"));
-  EXPECT_TRUE(Store().TryDequeueClientServerSyncBacklog()->Request.As<const engine::SyncScoreWithServerRequest>());
-  EXPECT_TRUE(Store().IsClientServerSyncBacklogEmpty());
-  EXPECT_EQ(Store().GetTournamentScoreDataLocalCache().MaxScore, 900);
-  EXPECT_EQ(Preferences.GetString("PlayerKey.damaged"), "{");
-  EXPECT_EQ(Preferences.GetString("GamesKey.damaged"), games);
+    Restart();
+    EXPECT_TRUE(Store().WasSaveDamaged());
+    EXPECT_TRUE(Store().GetAllGames().empty());
+    EXPECT_FALSE(Preferences.HasKey("SeenHint"));
+    const auto unsent = Store().TryDequeueClientServerSyncBacklog();
+    EXPECT_EQ(unsent && unsent->Request.As<const engine::SyncScoreWithServerRequest>(), isScoreUnsent);
+    EXPECT_TRUE(Store().IsClientServerSyncBacklogEmpty());
+    EXPECT_EQ(Store().GetTournamentScoreDataLocalCache().MaxScore, isScoreUnsent ? 900 : 0);
+    EXPECT_EQ(Preferences.GetString("PlayerKey.damaged"), "{");
+    EXPECT_EQ(Preferences.GetString("GamesKey.damaged"), games);
+  }
 }
 
 // A run's save contains the rules that the run began with, even if later versions of the game no longer have them.

@@ -1,4 +1,7 @@
 // Symbols that change others or themselves, or act only now and then.
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
+#include "engine/contracts/signals.h"
 #include "tests/content/cards/families.h"
 
 namespace engine::cards {
@@ -230,16 +233,23 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   }
 }
 
-// Coins that a question mark has given before don't take the place of the first spin.
-TEST(Cards, KnowAStagesFirstSpinAlsoAfterAlms) {
+// They know it by the empty balance. So the Stranded Pilgrim's alms come with that spin, and not before it.
+TEST(Cards, KnowAStagesFirstSpinAlsoWithAlms) {
   const Card rooster{"Rooster", ""}, ballad{"Ballad", ""};
-  for (const std::int64_t alms : {0, 40}) {
+  for (const std::int32_t stake : {1, 3}) {
     CardBench bench({2, 1});
+    bench.Stake = stake;
     bench.Put({0, 0}, {.Symbol = &rooster});
     bench.Put({1, 0}, {.Symbol = &ballad});
     bench.Carry("Teapot", 2);
-    bench.Game->StageData.Balance = alms;
-    EXPECT_EQ(bench.Spin(), 54) << alms;
+    const auto pilgrim = platform::Guid::Parse("4edce73b-1fc6-521c-81f8-0c5ee200bf8d");
+    bench.Get<GameMetadataController>().GetQuestionMarkEventById(*pilgrim)->Options[0]->PerformChoice(bench.Context());
+    bench.Send<NewStageStartedSignal>();
+    EXPECT_EQ(bench.Spin(), 54);
+    const std::int64_t alms = bench.Game->StageData.Balance;
+    EXPECT_GT(alms, 0);
+    EXPECT_EQ(bench.Spin(), 15);
+    EXPECT_EQ(bench.Game->StageData.Balance, alms);
   }
 }
 

@@ -85,9 +85,8 @@ TEST(SavedDates, OfAClockThatWasAheadForOneStartHoldNothingUp) {
   bench.Clock.Now = today;
   const auto login = bench.LogIn();
   bench.TakeProblems();  // the login reports the level that the bench has given
-  // The client counts a day from these, and so to midnight.
+  // The client counts a day from it, and so to midnight.
   EXPECT_EQ(login->Player->PremiumShopDTO.LastIndividualEquipmentsRefreshDate.TimeOfDay(), TimeSpan());
-  EXPECT_EQ(login->Player->ConsecutiveLogins->LastLoginUtcDate.TimeOfDay(), TimeSpan());
   EXPECT_EQ(bench.Player().BoostersData.HasInGameRewardBoosterUntil, booster);
   bench.Wait(TimeSpan::FromDays(1));
   EXPECT_EQ(bench(bench.Api.TryClaimFreeGemsForRv())->Result, ResponseResultType::Ok);
@@ -109,9 +108,13 @@ TEST(SavedDates, OfAClockThatIsPutRightWithoutAStartHoldNothingUp) {
   bench.Enter();
   const DateTime today = bench.Clock.Now;
   bench.Clock.Now += TimeSpan::FromDays(30);
+  bench.LogIn();
+  bench.TakeProblems();  // the login reports the level that the bench has given
   ASSERT_EQ(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
   bench.Clock.Now = today;
-  bench(bench.Api.RefreshPlayerData({}));
+  const auto refreshed = bench(bench.Api.RefreshPlayerData({}));
+  // The client counts a day from this, too.
+  EXPECT_EQ(refreshed->Player->ConsecutiveLogins->LastLoginUtcDate.TimeOfDay(), TimeSpan());
   bench.Wait(TimeSpan::FromDays(1));
   EXPECT_EQ(bench(bench.Api.ClaimDailyReward({}))->Result, ResponseResultType::OkSameInputState);
 }

@@ -31,12 +31,13 @@ void LootGoblinSystem::TryActivateOnSelf(IGameSpinContext& context, const LootGo
 
   std::optional<InGameLootGoblinData>& loot = context.Game()->LootGoblinData;
   if (!loot) {
-    // No error in simulated spins, because the copies of a run never have this data.
+    loot = {{}, goblin.TypeId(), goblin.InstanceId()};
+    // The copies of a run on which spins are simulated never have this data, and need no rewards. Drawing some would
+    // change all later draws of the spin.
     if (context.Logic().WritesEvents()) {
       _debug.Log("LootGoblinSystem: LootGoblinData is  null, init it on the spot", DebugMessageType::Error);
+      loot->Rewards = _content.GameConfig().LootGoblinConfig->CapturingReward->CreateConcreteRewards(context);
     }
-    loot = {_content.GameConfig().LootGoblinConfig->CapturingReward->CreateConcreteRewards(context), goblin.TypeId(),
-            goblin.InstanceId()};
   }
   const ConcreteRewards rewards = loot->Rewards;
   _rewardLogicController.GiveRewardsToPlayer(context, rewards, /*shouldMultiply=*/true);

@@ -1,5 +1,6 @@
 #include "engine/meta/online/cloud_save.h"
 
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/logic/economy/loot_goblin_service.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/client_message_queue.h"
@@ -136,8 +137,14 @@ TEST_F(CloudSave, ARunStaysOnlyInTheWorldWhereTheSaveHasItsHero) {
     return Phone.Store().GetAllGames().size();
   };
   EXPECT_EQ(adoptOnThePhone(), 1u);
-  Tablet.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedWorldIndex = 1;
-  EXPECT_EQ(adoptOnThePhone(), 0u) << "its stages would count for the next world";
+  std::int32_t& world =
+      Tablet.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedWorldIndex;
+  world = 2;
+  const auto knight = Phone.Get<GameMetadataController>().GetHeroByType(HeroType::Knight);
+  Phone.Store().GetAllGames()[0]->WorldId = knight->WorldIds.front();
+  EXPECT_EQ(adoptOnThePhone(), 1u) << "an update may have given the hero's last world to another one";
+  world = 1;
+  EXPECT_EQ(adoptOnThePhone(), 0u) << "its stages would count for another world";
 }
 
 TEST_F(CloudSave, WhoseVeryFirstStartIsCutShortFindsTheirOwnAccountUnasked) {

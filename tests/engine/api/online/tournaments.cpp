@@ -3,6 +3,8 @@
 #include "engine/dto/responses/tournament_responses.h"
 #include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/player_profile.h"
+#include "engine/meta/online/sync_agent.h"
+#include "engine/meta/online/tournaments/score.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "engine/model/notifications/account.h"
 #include "engine/model/notifications/tournament.h"
@@ -193,6 +195,28 @@ TEST_F(DailyTournament, AScoreIsSentBeforeAnotherPlayerTakesTheDeviceOver) {
   ASSERT_NE(Phone.Player().Id, racer);
   const auto race = Phone(Phone.Get<TournamentApiClient>().GetDataAsync({}, racer)).RequireData();
   EXPECT_GT(race.BracketData.ParticipantsDetails.value().LeaderboardSection.Entries.at(0).Score, 1'000'000'000);
+}
+
+// Only the score is left on the device of a player whose record was lost.
+TEST_F(DailyTournament, AScoreIsSentBeforeALostPlayerComesBack) {
+  Enter();
+  Phone.Pass(2s);
+  Server.SetCondition(ServerCondition::Gone);
+  Score() = 1'000'000'000;
+  Spin();
+  Phone.Pass(2s);
+  Phone.TakeProblems();
+
+  OnlineBench again(Server, Phone.Ids.DeviceId);
+  again.JumpTo(Phone.Clock.Now);
+  again.Store().SetTournamentScoreDataLocalCache(Phone.Store().GetTournamentScoreDataLocalCache());
+  while (const auto entry = Phone.Store().TryDequeueClientServerSyncBacklog()) {
+    if (platform::Is<SyncScoreWithServerRequest>(entry->Request)) again.Store().EnqueueClientServerSyncBacklog(entry);
+  }
+  Server.SetCondition(ServerCondition::Sound);
+  again.LogIn();
+  ASSERT_EQ(again.Player().Id, Phone.Player().Id);
+  EXPECT_EQ(Lobby()->Bracket.ParticipantsDetails.value().BestScore, Score());
 }
 
 TEST_F(DailyTournament, APrizeThatWaitsGoesToTheSaveThatWins) {

@@ -173,6 +173,14 @@ TEST_F(Seasons, OutliveContentThatDropsMilestonesWhichThePlayerHadReached) {
   EXPECT_THAT(AmountsOf(EndSeason()->AutoClaimedRewards), ElementsAre(1, 10));
 }
 
+TEST_F(Seasons, GiveAMilestoneThatContentHasAddedAlsoIfTheyAreOverByThen) {
+  Earn(550);
+  First->Milestones.push_back(First->Milestones.front());
+  const auto ended = EndSeason();
+  EXPECT_THAT(AmountsOf(ended->AutoClaimedRewards), ElementsAre(1, 2, 3, 1));
+  EXPECT_EQ(ended->GemAmountFromVault, 25);
+}
+
 TEST_F(Seasons, AreNotPaidWhileTheNextCannotBegin) {
   Earn(100);
   Content.SeasonPasses = {First};

@@ -103,5 +103,14 @@ TEST(LootGoblin, IsAboutToEscapeAfterTheLastSpinUnlessThatCatchesIt) {
   EXPECT_EQ(bench.NotificationsOf<LootGoblinCaughtNotification>().size(), 1u);
 }
 
+TEST(LootGoblin, IsCaughtWithoutAnyLootInASimulatedSpin) {
+  GoblinBench bench;
+  bench.Place({0, 0}, bench.Type).SetCounter(1);
+  bench.WritesEvents = false;
+  bench.Spin();
+  EXPECT_EQ(bench.CountOwned(bench.Type), 0);
+  EXPECT_EQ(bench.Player.Resources.GetValueByType(MetaGameResourceType::HardCurrency), 0);
+}
+
 }  // namespace
 }  // namespace engine

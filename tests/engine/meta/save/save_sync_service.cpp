@@ -6,8 +6,11 @@
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/contracts/entity_picks.h"
+#include "engine/contracts/signals.h"
 #include "engine/dto/player_dto.h"
+#include "engine/foundations/signals.h"
 #include "engine/logic/pickers/pick_builders.h"
+#include "engine/meta/notification_service.h"
 #include "engine/model/notifications/progress.h"
 #include "tests/support/api_bench.h"
 
@@ -49,6 +52,19 @@ TEST_F(Repairing, RelicsAndAchievementsAreWhatTheyAreListedAsAndAtLevelsThatTher
   EXPECT_EQ(Player().RelicData.Relics.At(relic).TypeId, relic);
   EXPECT_EQ(std::tuple(shown.Id, shown.UnclaimedLevelIndex, shown.CurrentLevelIndex),
             std::tuple(achievement, 0, Content.GameConfig->AchievementsConfig->MaxAchievementLevel));
+}
+
+TEST_F(Repairing, ATargetThatWasLoweredBelowARecordIsReachedByTheNextRunThatGetsThere) {
+  const auto reachStage = std::ranges::find_if(Content.AchievementMetadata, [](const auto& achievement) {
+    return platform::Is<ReachStageAchievementMetadata>(achievement);
+  });
+  const Guid id = (*reachStage)->Id;
+  Player().Achievements.emplace().GetAchievementProgressData(id) = {id, 2, 2, 10};
+  LogIn();
+  Game().GameSessionData.StagesCompleted = 5;
+  Get<NotificationService>().StartNotificationScope(nullptr);
+  Get<GameSignalController>().SendSignal(NewStageStartedSignal{Context()});
+  EXPECT_EQ(Player().Achievements->GetAchievementProgressData(id).CurrentLevel, 3);
 }
 
 TEST_F(Repairing, ARunLosesUnknownItemsAndOneOfAnUnknownWorldIsDeleted) {
@@ -178,6 +194,24 @@ TEST_F(Repairing, AHeroWithANewLastWorldKeepsTheirExperienceAndLeavesTheFormerRe
   const auto claimed = (*this)(Api.ClaimStageMilestone({last, 2, HeroType::StartingHero}));
   EXPECT_GT(claimed->XpGained, 0);
   EXPECT_FALSE(claimed->Rewards.empty());
+}
+
+// The Knight has got a new last world, and had won the former one.
+TEST_F(Repairing, WhoeverIsAboveTheirLevelHasTheExperienceOfAReplacedWorldOnlyOnce) {
+  PlayerHeroData& knight = Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::Knight);
+  knight.LastUnlockedWorldIndex = 2;
+  LogIn();
+  const auto& content = Get<GameMetadataController>();
+  const auto former = content.GetWorldById(content.GetHeroByType(HeroType::StartingHero)->WorldIds.back());
+  for (const auto& [stage, milestone] : former->StageCompletedNumberToMilestoneReward)
+    Player().Progress.ClaimedStageMilestones.Add(milestone->Id);
+  knight.LastUnlockedStage = 10;
+  PlayerXpData& xp = Player().Progress.XpData;
+  xp.Level += 9;
+  const PlayerXpData before = xp;
+  LogIn();
+  EXPECT_EQ(std::pair(xp.Level, xp.Xp), std::pair(before.Level, before.Xp));
+  EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("Player is currently at level")));
 }
 
 TEST_F(Repairing, AMilestoneThatRaisesNoLevelStillGivesItsExperience) {
