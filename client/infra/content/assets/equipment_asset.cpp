@@ -16,13 +16,19 @@ namespace client {
 
 namespace {
 
-std::string ReplaceParameters(std::string_view text, platform::FunctionRef<std::string(const std::string&)> valueOf) {
+// `words` is empty for {Name}, and "one|many" for {Name:one|many}.
+using ValueOf = platform::FunctionRef<std::string(const std::string& name, std::string_view words)>;
+
+std::string ReplaceParameters(std::string_view text, ValueOf valueOf) {
   std::string result;
   while (true) {
     const std::size_t open = text.find('{');
     const std::size_t close = text.find('}', open);
     if (close == text.npos) return result.append(text);
-    result.append(text.substr(0, open)).append(valueOf(std::string(text.substr(open + 1, close - open - 1))));
+    const std::string_view parameter = text.substr(open + 1, close - open - 1);
+    const std::string_view name = parameter.substr(0, parameter.find(':'));
+    const std::string_view words = parameter.substr(std::min(name.size() + 1, parameter.size()));
+    result.append(text.substr(0, open)).append(valueOf(std::string(name), words));
     text.remove_prefix(close + 1);
   }
 }
@@ -108,9 +114,10 @@ std::string EquipmentAsset::Gist() const { return GetLocalizedString(AssetLocali
 
 std::string EquipmentAsset::GetInfoWithParams(const engine::RelicParameterValues& currentLevelParams,
                                               platform::Ptr<const engine::RelicParameterValues> nextLevelParams) const {
-  return ReplaceParameters(TranslatedInfo(), [&](const std::string& name) {
+  return ReplaceParameters(TranslatedInfo(), [&](const std::string& name, std::string_view words) {
     const platform::Value* const current = currentLevelParams.Find(name);
     if (!current) return name;
+    if (!words.empty()) return platform::FormatNumber(std::get<std::int64_t>(*current), words);
     const BenefitToText benefit = GetBenefit(name);
     const platform::Value* const next = nextLevelParams ? nextLevelParams->Find(name) : nullptr;
     return next && *next != *current ? benefit.GetFormattedValueWithUpgrade(*current, *next)
@@ -132,7 +139,7 @@ std::vector<BenefitLevelUpRowData> EquipmentAsset::GetTextForParams(
 
 std::vector<std::string> EquipmentAsset::GetParamNamesFromText(std::string_view info) {
   std::vector<std::string> names;
-  ReplaceParameters(info, [&](const std::string& name) { return names.emplace_back(name); });
+  ReplaceParameters(info, [&](const std::string& name, std::string_view) { return names.emplace_back(name); });
   return names;
 }
 

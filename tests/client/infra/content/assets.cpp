@@ -144,6 +144,10 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   next.Remove("Rerolls");
   EXPECT_THAT(ring.GetTextForParams(now, next),
               testing::ElementsAre(testing::FieldsAre("Share", testing::EndsWith("%"), "99%")));
+
+  const EquipmentAsset& seal = AssetOfFile(content.GetAllEquipments(), "wax_seal");
+  EXPECT_THAT(seal.GetInfoWithParams(seal.Data().GetRelicParameters(0)), HasSubstr("[5] spins,"));
+  EXPECT_THAT(seal.GetInfoWithParams(seal.Data().GetRelicParameters(4)), HasSubstr("[1] spin,"));
 }
 
 TEST_F(ContentAssets, AComponentPlaysItsItemsAnimationOrItsBoosters) {

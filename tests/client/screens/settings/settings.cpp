@@ -83,7 +83,7 @@ TEST(Menu, AStagesEndAndAPickFollowAChangeOfTheLanguage) {
   expectBoth("marks for the stall", "marcos del puesto");
   expectBoth("Rare pick", "Cartas raras");
   player.Tap("Sail on");
-  expectBoth("Rare cards in this pick", "cartas de rareza");
+  expectBoth("Rare cards in this pick", "Raro: al menos 3 cartas");
 }
 
 TEST(Menu, StartsANewRunAndServesThatToo) {

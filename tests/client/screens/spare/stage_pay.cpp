@@ -86,7 +86,7 @@ TEST(StagePay, EachFactorRaisesTheExperienceInTurnAndThePlayerMayLeaveInBetween)
 
   const platform::Task<> watched = show();
   for (const char* const step :
-       {"Experience +10", "×3", "Experience +30", "×2", "Experience +60", "×1.5", "Experience +90"})
+       {"Stars +10", "×3", "Stars +30", "×2", "Stars +60", "×1.5", "Stars +90"})
     player.Until(step);
   player.Tap("Continue");
   Finish(player, watched);

@@ -28,7 +28,7 @@ TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
                                                                    "Reach level [8]: you are at [1].", 1.0f / 8, true));
   EXPECT_THAT(LockOf(player, "clay_pig")->LockedReason, HasSubstr("Play [9] runs"));
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
-                                                           "Need to unlock The Knight first.", 0, false));
+                                                           "The Knight has to join you first.", 0, false));
   auto& parser = player.Get<DescriptionParser>();
   EXPECT_THAT(parser.ParseDescription("<#moon>"), HasSubstr("tint"));
   EXPECT_THAT(parser.ParseDescription("<#pebble>"), testing::Not(HasSubstr("tint")));

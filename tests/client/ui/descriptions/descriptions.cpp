@@ -109,7 +109,8 @@ struct ItemWords : ToolkitScene {
     }
     // Returns the text with a number in place of each parameter.
     std::string Describe(std::string_view key, std::string_view language) const {
-      std::string text = Find(key, language).value_or("");
+      static const std::regex word(R"(\{\w+:\w+\|(\w+)\})");
+      std::string text = std::regex_replace(Find(key, language).value_or(""), word, "$1");
       for (const std::string& parameter : Parameters) {
         for (std::size_t at; (at = text.find("{" + parameter + "}")) != std::string::npos;) {
           text.replace(at, parameter.size() + 2, "2.5");
