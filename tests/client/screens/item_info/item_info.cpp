@@ -90,6 +90,15 @@ TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
   player.Until("Eats");
 }
 
+TEST(ItemInformation, ARelicThatASymbolNamesIsNotHiddenByTheSymbol) {
+  GamePlayer player;
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "pebble")).Forget();
+  player.Until("Pebble");
+  TapPictureInDescription(player, "looking glass");
+  player.UntilClosed("EntityInfoPopup");
+  EXPECT_TRUE(player.Sees("Pebbles also pay"));
+}
+
 TEST(ItemInformation, ARelicsSheetLeadsToTheShopOnlyIfNoPopupWouldHideIt) {
   GamePlayer player(Save().AtLevel(4));
   const auto canLeave = [&player] {
