@@ -82,7 +82,7 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
 void EquipmentItemInfoPopup::FollowWhileShown() {
   TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
-  _needs->TopBar.ShowResourcesOnly(*this, items, SettingsIcon::Hidden).AddTo(_showDisposable);
+  _needs->TopBar.ShowResourcesOnly(*this, items, SettingsIcon::Shown).AddTo(_showDisposable);
 
   _nextSlot->ShopClicked().Subscribe([this] { GoToShop(ShopSectionType::Chests).Forget(); }).AddTo(_showDisposable);
 
