@@ -279,7 +279,11 @@ Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
 }
 
 Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
-  if (IsForAnotherDevice(product)) co_return _needs.Deliveries.TellOfUnknownContents(product.TransactionId);
+  if (IsForAnotherDevice(product)) {
+    if (_needs.Deliveries.TellOfUnknownContents(product.TransactionId))
+      CrashlyticsBridge::LogException("Tried to purchase " + product.Id + " but not found");
+    co_return;
+  }
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   const Ref<Order> order = NotePayment(product);
   ConfirmOnceNoted(product.TransactionId).Forget();
