@@ -224,6 +224,7 @@ Task<> IAPManager::AskStore(Ref<PendingPurchase> purchase) {
     if (product) {
       purchase->HasReachedStore = true;
       _needs.Orders.Place(purchase->Order);
+      _ordersSinceStart.push_back(purchase->Order);
       _needs.Store.InitiatePurchase(product->Id);
       co_return StopWaitingInTheEnd(purchase).Forget();
     }
@@ -303,10 +304,12 @@ Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
     co_return;
   }
   PurchaseSuccess.SafeInvoke(product);
+  if (std::ranges::count(_ordersSinceStart, order) > 0) {
+    EventBus::Raise(
+        InAppPurchaseEvent{{}, product.Id, product.TransactionId, CurrencyOf(product).value_or(""), PriceOf(product)});
+  }
   if (!purchase) co_return;
   _needs.Toasts.RequestToShowPurchaseSuccessfully();
-  EventBus::Raise(
-      InAppPurchaseEvent{{}, product.Id, product.TransactionId, CurrencyOf(product).value_or(""), PriceOf(product)});
   End(purchase, product);
 }
 
