@@ -1,6 +1,5 @@
 #include "client/utils/module.h"
 
-#include "client/run/machine/input_state_highlighter.h"
 #include "client/run/machine/run_end.h"
 #include "client/run/machine/spin_button.h"
 #include "client/run/machine/spin_events.h"
@@ -13,7 +12,7 @@ namespace client {
 
 // Classes that all parts of a run use.
 extern const Module RunMachineModule = {
-    .RegisterTypes{[] { platform::RegisterComponents<ScenesControllerTransitionAffect, InputStateHighLighter>(); }},
+    .RegisterTypes{[] { platform::RegisterComponents<ScenesControllerTransitionAffect>(); }},
     .InstallRun{[](platform::Scope& run) {
       run.Register<RunEnd>();
       run.Register<ScenesControllerTransitionContext>();

@@ -1,4 +1,4 @@
-#include "client/run/animation/icon_focus.h"
+#include "client/run/spare/icon_focus.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "client/ui/controllers/other_forms.h"
+#include "client/ui/spare/other_forms.h"
 
 #include "platform/scene/component_type.h"
 

@@ -1,4 +1,4 @@
-#include "client/run/machine/input_state_highlighter.h"
+#include "client/run/spare/input_state_highlighter.h"
 
 #include <algorithm>
 
