@@ -67,7 +67,8 @@ struct MovementCause {
   AnalyticPlayerDataMovementSourceType SourceType{};
   std::optional<std::string> AdditionalInfo = {};
   std::optional<std::string> AdditionalInfoGuid = {};
-  // For requests that only ask for the present state. They may come at any time, so no advert was watched for them.
+  // For requests that may come at any time, such as with a message. They give no goods, so no advert was watched for
+  // them.
   bool MovesNothing = false;
 };
 

@@ -1,4 +1,5 @@
-// Shows a toast for each completed achievement, as soon as the run allows it.
+// Shows a toast for each completed achievement, as soon as the run allows it and the spin that completed it has been
+// shown.
 #pragma once
 
 #include "client/notifications/notification_handler.h"
@@ -7,6 +8,7 @@
 namespace client {
 
 class AchievementContext;
+class QuestsContentController;
 class ToastProvider;
 class VarnholdResourceProvider;
 
@@ -15,6 +17,7 @@ class AchievementCompletedNotificationHandler final
  public:
   struct Needs : NotificationHandlerBase::Needs {
     const AchievementContext& Achievements;
+    const QuestsContentController& Quests;
     const VarnholdResourceProvider& Resources;
     ToastProvider& Toasts;
   };

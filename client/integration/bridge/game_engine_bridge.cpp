@@ -161,7 +161,7 @@ Reply<InGameShopWatchRvResponse> GameEngineBridge::WatchRvInGameShop(bool autoUp
 }
 
 Reply<AddBoosterPackIapResponse> GameEngineBridge::AddBoosterIapInputState(AddBoosterPackIapRequest request) {
-  return APIRequest(__func__, {Source::Sync}, BothMirrors,
+  return APIRequest(__func__, {.SourceType = Source::Sync, .MovesNothing = true}, BothMirrors,
                     [=](GameApi& api) { return api.ClientTrustAddBoosterIapInputState(request); });
 }
 
@@ -176,8 +176,8 @@ Reply<IapBoosterPackSkipResponse> GameEngineBridge::SkipIapBoosterPack() {
 
 Reply<AddInGameCurrencyRvResponse> GameEngineBridge::ClientTrustAddInGameShopTokensRvInputState(
     AddInGameCurrencyRvRequest request, std::string additionalInfo) {
-  return APIRequest(__func__, {Source::Sync, additionalInfo}, BothMirrors,
-                    [=](GameApi& api) { return api.ClientTrustAddInGameShopTokensRvInputState(request); });
+  return APIRequest(__func__, {.SourceType = Source::Sync, .AdditionalInfo = additionalInfo, .MovesNothing = true},
+                    BothMirrors, [=](GameApi& api) { return api.ClientTrustAddInGameShopTokensRvInputState(request); });
 }
 
 Reply<InGameCurrencyRvGetResponse> GameEngineBridge::GetInGameShopTokensRv(Grant grant, std::string additionalInfo) {

@@ -286,7 +286,7 @@ class MetaEngineBridge final : public IMetaEngineBridge {
   }
 
   Reply<BaseNonGameResponse> OverrideLootGoblinConfig(std::string urlForNewLootGoblinConfig) override {
-    return APIRequest({__func__, {Source::Sync}},
+    return APIRequest({__func__, {.SourceType = Source::Sync, .MovesNothing = true}},
                       [=](GameApi& api) { return api.OverrideLootGoblinConfig({urlForNewLootGoblinConfig}); });
   }
 

@@ -11,6 +11,7 @@ namespace client {
 
 using platform::Ref;
 using platform::Task;
+using Click = platform::MessageButton::Click;
 
 namespace {
 
@@ -48,14 +49,16 @@ Task<> ReadOffer(Ref<KinoaOfferModel> model, IAPManager& store, const ShopContex
                  const char* buttonKey, std::optional<std::int32_t> midRunShopCurrency) {
   const KinoaMessageWrapper& wrapper = *model->KinoaMessageWrapper;
   const platform::LiveOpsMessage& message = wrapper.Message;
-  model->MainImage = wrapper.ImageOrNone(mainImageKey);
-  RequireOf(wrapper, static_cast<bool>(model->MainImage), mainImageKey);
+  RequireOf(wrapper, wrapper.Images().Contains(mainImageKey), mainImageKey);
   RequireOf(wrapper, message.Data->Buttons.Contains(buttonKey), buttonKey);
 
   const platform::MessageButton& button = message.Data->Buttons.At(buttonKey);
+  model->MainImage = wrapper.ImageOrNone(mainImageKey);
+  const bool isFree = button.OnClick != Click::Billing && button.OnClick != Click::ShowAd;
+  RequireOf(wrapper, model->MainImage || isFree, mainImageKey);
   model->ButtonClickConfiguration = button.OnClick;
   model->ButtonText = button.Label;
-  if (button.OnClick == platform::MessageButton::Click::WebLink) model->LinkURL = button.Link;
+  if (button.OnClick == Click::WebLink) model->LinkURL = button.Link;
   RequireOf(wrapper, model->LinkURL.empty() || IsWebLink(model->LinkURL), "link of http or https");
 
   const ButtonProducts products = co_await GetStoreProductIfApplicable(store, button);
@@ -78,7 +81,7 @@ Ref<const platform::Picture> EitherImage(const KinoaMessageWrapper& message, con
 }  // namespace
 
 std::vector<ClientRewardData> KinoaOfferModel::Rewards() const {
-  if (ButtonClickConfiguration == platform::MessageButton::Click::WebLink) return {};
+  if (ButtonClickConfiguration == Click::WebLink) return {};
   return KinoaRewardsModel->GetRewards();
 }
 

@@ -1,5 +1,6 @@
-// The data that the popups of offers show, read from messages. A message has no model if a key, its main picture or its
-// product is missing, or if its link isn't a web address. That is reported.
+// The data that the popups of offers show, read from messages. A message has no model if a key or its product is
+// missing, or if its link isn't a web address. That is reported. A main picture that can't be loaded may be absent, but
+// not if the offer costs money or an advert.
 #pragma once
 
 #include <optional>
@@ -17,7 +18,7 @@ struct KinoaOfferModel : platform::Object {
   using Message = platform::Ref<client::KinoaMessageWrapper>;
 
   Message KinoaMessageWrapper;
-  platform::Ref<const platform::Picture> MainImage;
+  platform::Ref<const platform::Picture> MainImage;    // may be absent
   platform::Ref<const platform::Picture> ButtonImage;  // may be absent
   std::optional<platform::MessageButton::Click> ButtonClickConfiguration;
   std::string ButtonText;  // not shown; the placement of an advert

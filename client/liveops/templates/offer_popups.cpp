@@ -99,7 +99,7 @@ void KinoaOfferPopup::Describe(platform::Description<KinoaOfferPopup>& type) {
 // Taps on the buttons are ignored while an action runs.
 Task<bool> KinoaOfferPopup::Converse(Ref<const KinoaOfferModel> model) {
   _model = model;
-  _mainImage->SetPicture(model->MainImage);
+  if (model->MainImage) _mainImage->SetPicture(model->MainImage);
   _mainButton->Show(*model);
   const Timer countdown = ShowCountdown();
   const auto exposure = platform::Make<AnalyticsOffersExposurePrepare>(_needs->Analytics, ExposureOf(*model));

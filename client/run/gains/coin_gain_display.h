@@ -32,7 +32,7 @@ class CoinGainDisplay final : public platform::Component {
     float CollectTime = 0;
     bool IsInAutoSpin = false;  // the coins are counted without flying
     std::string Format = "{0}";
-    platform::Vector2 Room = {};  // of a cell; the text is small enough not to reach into the next one
+    platform::Vector2 Room;  // of a cell; the text is small enough not to reach into the next one
   };
 
   void Inject(const Needs& needs);

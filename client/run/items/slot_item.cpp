@@ -72,6 +72,8 @@ void SlotItem::Reset() {
   BaseItem::Reset();
   KillTweensOf(*_group);
   _group->SetAlpha(1);
+  KillTweensOf(*_symbolIdleAnimationContainer);
+  ResetLocalTransforms(*_symbolIdleAnimationContainer);
   _coordinate.reset();
 }
 

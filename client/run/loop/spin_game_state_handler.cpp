@@ -88,11 +88,13 @@ void SpinGameStateHandler::HandleAnalytics() {
 
 Task<InputState> SpinGameStateHandler::Spin() {
   Hold quests = _needs->Quests.BlockQuests();
-  // Ends early if the player opens a tab, for example from the page of a paid stage, because quests can be claimed
-  // there.
-  const Subscription ashore = _needs->Scenes.IsAnyNavBarSceneOpened().Subscribe([&quests](bool isOpen) {
-    if (isOpen) quests.Dispose();
-  });
+  // Ends early if the player opens a tab or the quests' window, for example from the page of a paid stage, because
+  // quests can be claimed there.
+  const Subscription untilTheyOpen =
+      _needs->Scenes.OpenedScenesIndex().ObserveAdd().Subscribe([&quests](const auto& opened) {
+        const bool isTab = ScenesController::NavigationScenesDictionary().contains(opened.Value);
+        if (isTab || opened.Value == SceneConsts::DailyQuests) quests.Dispose();
+      });
   const std::int32_t spinAmount = _needs->MultipleSpins.CurrentSpinAmountNumber().Value();
   const auto response = co_await _needs->Bridge.Spin(spinAmount);
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();

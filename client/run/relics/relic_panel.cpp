@@ -56,8 +56,7 @@ void RelicPanelController::SyncSlots() {
     const auto model = RelicSlotModel::Create(_needs->Slots, meta, _needs->GameData.CurrentHero(),
                                               meta.SlotIndex < std::ssize(relics));
     slot.Controller->SetData(model, /*andActivate=*/!slot.Controller->IsActive()).Forget();
-    // A race has too few stages to fill the last slot.
-    slot.Controller->GetNode().SetActive(meta.StageIndex + 1 < _needs->GameData.WorldStagesCount());
+    slot.Controller->GetNode().SetActive(_needs->RelicContext.HasSlot(static_cast<std::int32_t>(position)));
     if (model.Is != RelicSlotModel::State::Filled || slot.Item) continue;
     slot.Item = GetScope().Get<SpecialItem::EquipmentPool>().Spawn(relics[static_cast<std::size_t>(meta.SlotIndex)],
                                                                    slot.Controller->GetView().PermaItemHolder());

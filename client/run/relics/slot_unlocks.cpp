@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/relics/relic_game_context.h"
 #include "client/run/relics/relic_panel.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "engine/model/run/input_states.h"
@@ -101,7 +102,7 @@ void UnlockRelicSlotCoordinator::Dispose() {
 void UnlockRelicSlotCoordinator::OnRelicSlotUnlocked(std::int32_t position, HeroKey hero) {
   _unlockRelicSlotsField.Value()->Of(hero).RelicSlotsUnlockedIndexes.Add(position);
   Store();
-  if (hero && hero != _hero) return;
+  if ((hero && hero != _hero) || !_needs.RelicContext.HasSlot(position)) return;
   const auto [waiting, isNew] = _waiting.try_emplace(hero);
   Ref<UnlockRelicSlotNotification>& notification = waiting->second;
   if (isNew) notification = Make<UnlockRelicSlotNotification>(*this, hero);

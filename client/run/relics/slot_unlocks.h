@@ -1,5 +1,6 @@
-// Slots can be unlocked anywhere in the game, but are announced only in a run, while that waits for the player. If the
-// slot belongs to another hero, the announcement waits for that hero's next run.
+// Slots can be unlocked anywhere in the game, but are announced only in a run, while that waits for the player. A slot
+// that the run doesn't have, because it belongs to another hero or the run is a race, is announced in the next that has
+// it.
 #pragma once
 
 #include "client/integration/mirrors/notifications.h"
@@ -16,6 +17,7 @@ class Image;
 namespace client {
 
 class GameDataController;
+class RelicGameContext;
 class RelicPanelController;
 
 struct UnlockRelicSlotsDelayedNotification {
@@ -52,6 +54,7 @@ class UnlockRelicSlotCoordinator final : public platform::IInitializable, public
     RelicPanelController& RelicPanel;
     UnlockRelicSlotNotificationAnimation& Banner;
     const RelicMetaContext& Slots;
+    const RelicGameContext& RelicContext;
     EngineNotificationsContainer& Notifications;
     const GameDataController& GameData;
     const VarnholdResourceProvider& Resources;

@@ -24,7 +24,7 @@ platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const 
 
 // The number of prizes that wait. It doesn't change while a spin is shown, because the spin's answer already contains
 // the stage's medals.
-platform::Observable<std::int32_t> MedalsOnceSpunFor(const SeasonPassContext& season,
+platform::Observable<std::int32_t> PrizesOnceSpunFor(const SeasonPassContext& season,
                                                      const QuestsContentController& quests) {
   const auto unlessBlocked = [](std::int32_t count, bool isBlocked) {
     return isBlocked ? std::nullopt : std::optional(count);
@@ -44,7 +44,7 @@ TabStatuses::TabStatuses(const Needs& needs) {
        {.IsUnlocked = needs.Tournament.IsFeatureUnlockedInNavbar(), .Hero = needs.Tournament.HeroNotification()}},
       {Equipment, {needs.Equipment.IsFeatureUnlocked(), needs.Equipment.TotalUpgradeableEquipmentAmount()}},
       {Shop, {needs.Shop.IsFeatureUnlocked(), WaitingInShop(needs.Shop, needs.DailyBonus)}},
-      {SeasonPass, {needs.SeasonPass.IsFeatureUnlocked(), MedalsOnceSpunFor(needs.SeasonPass, needs.Quests)}},
+      {SeasonPass, {needs.SeasonPass.IsFeatureUnlocked(), PrizesOnceSpunFor(needs.SeasonPass, needs.Quests)}},
       {Achievement, {needs.Achievements.IsFeatureUnlocked(), needs.Achievements.NotificationCount()}},
   };
 }

@@ -7,6 +7,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/chests/level_popups.h"
+#include "client/state/chests/gacha_level.h"
 #include "client/ui/chests/gacha_progress_bar.h"
 #include "client/ui/relic_slots/info_banner.h"
 #include "client/ui/rewards/rewards_summary_window.h"
@@ -27,12 +28,19 @@ using EndSequence = GachaEndInputSequence;
 
 void EndSequence::Describe(Description<EndSequence>& type) {
   type.Members<&EndSequence::_rewardsSummaryWindow, &EndSequence::_places, &EndSequence::_progress,
-               &EndSequence::_shopLevel, &EndSequence::_relicSlotInfoBannerController,
+               &EndSequence::_shopLevel, &EndSequence::_untilBetter, &EndSequence::_relicSlotInfoBannerController,
                &EndSequence::_gachaProgressBarController, &EndSequence::_chestXPText, &EndSequence::_inputs,
                &EndSequence::_priceText, &EndSequence::_originalPriceText, &EndSequence::_chestAmountText,
                &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
                &EndSequence::_openAnotherChestButton, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
                &EndSequence::_fakeNavBarAnimator>();
+}
+
+void EndSequence::Awake() {
+  const auto onLevel = [this, last = LastGachaLevelIndex(_needs->Resources)](std::int32_t level) {
+    _untilBetter->SetActive(level < last);
+  };
+  _needs->GachaLevel.GachaLevelIndex().Visual().Subscribe(onLevel).AddTo(UntilDestroyed());
 }
 
 Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening) {

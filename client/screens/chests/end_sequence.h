@@ -18,6 +18,7 @@ class Label;
 namespace client {
 
 class AudioLinkManager;
+class GachaLevelContext;
 class GachaProgressBarController;
 class RelicSlotInfoBannerController;
 class RewardsSummaryWindow;
@@ -29,6 +30,7 @@ class GachaEndInputSequence final : public platform::Component {
   struct Needs {
     const VarnholdResourceProvider& Resources;
     const RelicMetaContext& Slots;
+    GachaLevelContext& GachaLevel;
     AudioLinkManager& Audio;
     ScenesController& Scenes;
   };
@@ -40,6 +42,7 @@ class GachaEndInputSequence final : public platform::Component {
   static void Describe(platform::Description<GachaEndInputSequence>& type);
 
  private:
+  void Awake() override;
   void MakeRoomFor(const GatchaOpenModel& opening) const;
   static bool ShowsProgress(const GatchaOpenModel& opening);
   ProgressBarModel RelicSlotProgress(const GatchaOpenModel& opening) const;
@@ -50,6 +53,7 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Weak<platform::Node> _places;  // for the rewards
   platform::Weak<platform::Node> _progress;
   platform::Weak<platform::Node> _shopLevel;
+  platform::Weak<platform::Node> _untilBetter;  // promises the shop's next level
   platform::Weak<RelicSlotInfoBannerController> _relicSlotInfoBannerController;
   platform::Weak<GachaProgressBarController> _gachaProgressBarController;
   platform::Weak<VxTextTemplate> _chestXPText;  // the experience that the chest adds

@@ -32,10 +32,9 @@ void GatchaBlob::Show(ClientRewardData reward) {
              reward.ClientRewardType == ClientRewardType::HardCurrency) {
     _particles = _softCurrencyParticle;
   }
-  const std::optional<Guid> relic = reward.TypeId;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = true}).Forget();
   _whatItDoes->GetNode().Parent()->SetActive(IsNew());
-  if (IsNew()) _whatItDoes->SetText(_needs->Resources.GetEquipment(*relic)->Gist());
+  _whatItDoes->SetText(_rewardItemDisplay->Purpose());
   _openBlobButton->Clicked.Add([this] { Open(); }).AddTo(UntilDestroyed());
 }
 

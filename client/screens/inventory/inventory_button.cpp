@@ -19,7 +19,7 @@ void InventoryButton::Start() {
 
 void InventoryButton::Sync() {
   const RemoveTokens& tokens = _needs->RemoveTokens.Tokens().Value();
-  _removeTokensButton->SetInteractable(tokens.Amount > 0);
+  _removeTokensButton->SetInteractable(tokens.CanBeUsed());
   _removeTokenAmountText->SetParams(tokens.Amount);
   _rewardVideoActive->SetActive(tokens.IsAdOffered());
 }

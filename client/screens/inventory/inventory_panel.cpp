@@ -52,7 +52,7 @@ Task<> InventoryUIController::Close() {
 
 bool InventoryUIController::CanRemove() const {
   // Symbols can't be removed during a question mark, because its options depend on them.
-  return _needs->RemoveTokens.Tokens().Value().Amount > 0 &&
+  return _needs->RemoveTokens.Tokens().Value().CanBeUsed() &&
          !platform::Is<engine::QuestionMarkInputState>(_needs->Loop.NextInputState().Value());
 }
 

@@ -26,9 +26,8 @@ void RemoveTokenController::Initialize() {
 
 void RemoveTokenController::Sync() {
   const engine::GameDTO& game = *_needs.GameData.LastGameDto().Value();
-  const bool isAllowed = _needs.GameData.GetFeature(engine::FeatureType::Remove);
-  _tokens.Set({.IsAllowed = isAllowed,
-               .Amount = isAllowed ? game.Inventory.RemoveTokens : 0,
+  _tokens.Set({.IsAllowed = _needs.GameData.GetFeature(engine::FeatureType::Remove),
+               .Amount = game.Inventory.RemoveTokens,
                .HasAd = _isAdReady && game.InGameRvData.IsRemoveTokensRvAvailable});
 }
 

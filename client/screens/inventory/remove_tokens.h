@@ -22,10 +22,11 @@ class GameEngineBridge;
 class SpinContext;
 
 struct RemoveTokens {
-  bool IsAllowed = false;  // whether this run has them
+  bool IsAllowed = false;  // a run may forbid removing, but keeps its tokens
   std::int32_t Amount = 0;
   bool HasAd = false;
 
+  bool CanBeUsed() const { return IsAllowed && Amount > 0; }
   bool IsAdOffered() const { return IsAllowed && Amount < 1 && HasAd; }
   bool operator==(const RemoveTokens&) const = default;
 };

@@ -20,6 +20,7 @@
 
 namespace client {
 
+using platform::Ptr;
 using platform::Ref;
 using platform::Task;
 using enum ShowEntityInformationCloseActionType;
@@ -58,13 +59,16 @@ Task<ShowEntityInformationCloseActionType> ShowEntityInfoPopup(ScenesController&
     co_await ShowGoblinExplanation(scenes);
     co_return Exit;
   }
+  const auto scene = scenes.GetLoadedSceneController(SceneConsts::EntityInfoPopup);
+  const Ptr<EntityInfoPopup> open = scene ? scene->GetNode().GetInChildren<EntityInfoPopup>() : nullptr;
   if (tile && tile->Asset().EntityType() == engine::EntityType::Relic) {
-    co_await EquipmentItemInfoPopup::instance()->Show(*tile);
+    // The open sheet mentions the relic. It closes, because it would cover the relic's own.
+    if (!open || open->CloseUnlessItAsks()) co_await EquipmentItemInfoPopup::instance()->Show(*tile);
     co_return Exit;
   }
   if (!tile && !HasHistory(model)) co_return Exit;
-  if (const auto open = scenes.GetLoadedSceneController(SceneConsts::EntityInfoPopup)) {
-    open->GetNode().GetInChildren<EntityInfoPopup>()->Digress(std::move(model));
+  if (open) {
+    open->Digress(std::move(model));
     co_return Exit;
   }
   const Ref<EntityInfoPopup> popup = co_await LoadEntityInfoPopup(scenes);
@@ -112,6 +116,12 @@ void EntityInfoPopup::Open(const ShowEntityInformationModel& model) {
 void EntityInfoPopup::Digress(ShowEntityInformationModel model) {
   _trail.push_back(std::move(model));
   ShowLast();
+}
+
+bool EntityInfoPopup::CloseUnlessItAsks() {
+  if (!_trail.empty() && _trail.front().SelectionScreenContextType) return false;
+  _closeClicked.Give(Exit);
+  return true;
 }
 
 void EntityInfoPopup::ShowLast() {

@@ -31,6 +31,8 @@ class EntityInfoPopup final : public platform::Component {
   platform::Task<> ShowUpgrade(ShowEntityInformationModel model);
   // Shows something that the description mentions. Closing it leads back.
   void Digress(ShowEntityInformationModel model);
+  // Returns false if the player has to choose first whether to take the symbol.
+  bool CloseUnlessItAsks();
 
   static void Describe(platform::Description<EntityInfoPopup>& type);
 

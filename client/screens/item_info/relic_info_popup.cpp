@@ -47,6 +47,7 @@ namespace {
 constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
                                     SceneConsts::LoadingScreen};
 
+constexpr Term NotOwned{"Items/Not Owned"};
 constexpr Term UsedAlready{"Items/Used Already"};
 
 }  // namespace
@@ -82,7 +83,7 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
 void EquipmentItemInfoPopup::FollowWhileShown() {
   TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
-  _needs->TopBar.ShowResourcesOnly(*this, items, SettingsIcon::Hidden).AddTo(_showDisposable);
+  _needs->TopBar.ShowResourcesOnly(*this, items, SettingsIcon::Shown).AddTo(_showDisposable);
 
   _nextSlot->ShopClicked().Subscribe([this] { GoToShop(ShopSectionType::Chests).Forget(); }).AddTo(_showDisposable);
 
@@ -118,7 +119,11 @@ void EquipmentItemInfoPopup::Sync() {
   _rarityText->SetStyle("heading on-" + ColourOf(asset));
   // If the relic is only a reward, it can't be upgraded yet, and the popup doesn't say how to get it.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
-  _notOwned->SetActive(!relic && maySell && !_model.IsLocked());  // chests hold no locked relics
+  _notOwned->GetNode().SetActive(!relic && maySell);
+  // Chests hold no locked relics.
+  _notOwned->SetText(_model.IsLocked()
+                         ? _needs->Descriptions.ParseDescription(_model.EntityLockedVisualData->LockedReason)
+                         : NotOwned());
   const bool offersUpgrade = relic && tapped && maySell && !IsAtLastLevel(*relic);
   ShowFacts(/*withNextLevel=*/offersUpgrade);
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
@@ -130,7 +135,8 @@ void EquipmentItemInfoPopup::Sync() {
 
 EntityUIOptionModel EquipmentItemInfoPopup::Tile(const Ref<const EquipmentInstance>& relic) const {
   const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
-  if (!relic || !tapped) return {OptionalEntityInstance(Asset())};
+  if (!relic) return {OptionalEntityInstance(Asset()), _model.EntityLockedVisualData};
+  if (!tapped) return {OptionalEntityInstance(Asset())};
   // A relic of a run also shows its counter.
   return {tapped->HasMetaDataChanged(*relic) ? OptionalEntityInstance(relic) : _model.Entity.value()};
 }

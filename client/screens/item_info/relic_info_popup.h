@@ -68,7 +68,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Weak<platform::Image> _rarityTag;
   platform::Weak<platform::Label> _rarityText;
   platform::Weak<FactList> _facts;
-  platform::Weak<platform::Node> _notOwned;
+  platform::Weak<platform::Label> _notOwned;  // says how to get the relic
   platform::Weak<RelicUpgrade> _upgrade;
   platform::Weak<platform::Node> _inGameArea;
   platform::Weak<platform::Toggle> _activeToggle;

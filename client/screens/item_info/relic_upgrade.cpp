@@ -85,7 +85,10 @@ Task<> RelicUpgrade::TryUpgradeEquipment(Relic relic) {
   if (!_shownFlorins) _shownFlorins = HoldShownValues(_needs->PlayerData.SoftCurrency());
   ++_playingUpgrades;
   if (co_await LevelUp(*relic)) co_await ShowUpgradeEffectSequence();
-  if (--_playingUpgrades == 0) _shownFlorins.Dispose();
+  if (--_playingUpgrades > 0) co_return;
+  _shownFlorins.Dispose();
+  // An opened chest also holds the counter until its florins fly there. But they may have paid.
+  _needs->PlayerData.SoftCurrency().EndHoldsOfShownValue();
 }
 
 Task<bool> RelicUpgrade::LevelUp(const EquipmentInstance& relic) {

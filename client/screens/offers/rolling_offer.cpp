@@ -158,19 +158,13 @@ void RollingWindow::SyncWindowView() {
 }
 
 Task<> RollingWindow::CreateOffers() {
-  const std::vector<RollingOfferItemModel> offers = co_await ReadRollingOffers(_message, _needs->Shop, _needs->Store);
+  _offers = co_await ReadRollingOffers(_message, _needs->Shop, _needs->Store);
   if (IsDestroyed()) co_return;
-  // Skips offers that another device has taken without telling the service, because the engine gives each only once.
-  std::int32_t next = _offerIndexPlayerPref.Value();
-  while (next < std::ssize(offers) && _needs->Orders.IsServed(offers[next].Rewards->Source.Grant)) ++next;
-  if (next != _offerIndexPlayerPref.Value()) {
-    _offerIndexPlayerPref.Set(next);
-    MeetOtherDevices();
-  }
-  for (std::int32_t index = 0; index < std::ssize(offers); ++index) {
+  if (SkipServedOffers()) MeetOtherDevices();
+  for (std::int32_t index = 0; index < std::ssize(_offers); ++index) {
     RollingOfferItemView& item = _item.Instantiate(*_itemsArea);
-    item.SetData(offers[index]);
-    const auto take = [this, index, offer = offers[index]] {
+    item.SetData(_offers[index]);
+    const auto take = [this, index, offer = _offers[index]] {
       if (!_taking.IsCompleted()) return;
       _taking = OnOfferClicked(index, offer);
       _taking.Forget();
@@ -195,6 +189,7 @@ Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel o
   const Hold gems = FreezeCounter(_needs->PlayerData.HardCurrency());
   if (!co_await Take(offer)) co_return;
   UnlockNextIfTaken(index);
+  SkipServedOffers();
   MeetOtherDevices();
   if (IsDestroyed()) co_return;
   SyncStates();
@@ -206,6 +201,14 @@ void RollingWindow::UnlockNextIfTaken(std::int32_t index) {
   if (!step) return;
   _needs->Orders.StrikeOut({step->Name});
   _offerIndexPlayerPref.Set(index + 1);  // this saves both
+}
+
+bool RollingWindow::SkipServedOffers() {
+  const std::int32_t present = _offerIndexPlayerPref.Value();
+  std::int32_t next = present;
+  while (next < std::ssize(_offers) && _needs->Orders.IsServed(_offers[next].Rewards->Source.Grant)) ++next;
+  if (next != present) _offerIndexPlayerPref.Set(next);
+  return next != present;
 }
 
 // If the service can't be reached now, it gets the progress when the window opens again.

@@ -107,6 +107,9 @@ class RollingOfferWindowController final : public ChoicePopup {
   platform::Task<> OnOfferClicked(std::int32_t index, RollingOfferItemModel offer);
   platform::Task<bool> Take(RollingOfferItemModel offer);
   void UnlockNextIfTaken(std::int32_t index);
+  // Skips offers that another device has taken without telling the service, because the engine gives each only once.
+  // Returns whether there were any.
+  bool SkipServedOffers();
   void MeetOtherDevices();
 
   platform::Template<RollingOfferItemView> _item;
@@ -122,6 +125,7 @@ class RollingOfferWindowController final : public ChoicePopup {
   StructPlayerPrefField<std::int32_t> _offerIndexPlayerPref{OfPlayer("RollingOfferIndexKey")};
   platform::Ref<KinoaMessageWrapper> _message;
   platform::Ref<AnalyticsOffersExposurePrepare> _exposure;
+  std::vector<RollingOfferItemModel> _offers;
   std::vector<platform::Weak<RollingOfferItemView>> _rollingOfferItems;
   platform::Task<> _taking = platform::Task<>::CompletedTask();
 };

@@ -38,8 +38,8 @@ class QuestionMarkOptionClientViewGetter {
 
   explicit QuestionMarkOptionClientViewGetter(const Needs& needs) : _needs(needs) {}
 
-  // The values for {0}, {1}… in the option's text. Each is the amount that the option would now add to the stage's
-  // balance or take from it.
+  // The values for {0}, {1}… in the option's text, which no text uses at present. Each is the amount that the option
+  // would now add to the stage's balance or take from it.
   std::vector<OptionNumber> GetClientViewData(const Option& option) const;
   // One line for each such number of the question mark, for authors.
   std::string EditorGetOptionsDescription(const QuestionMarkAsset& asset) const;

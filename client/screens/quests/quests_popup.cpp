@@ -11,10 +11,6 @@
 
 namespace client {
 
-namespace SceneConsts {
-constexpr SceneName DailyQuests = "DailyQuests";
-}
-
 using namespace platform;
 
 Task<> ShowQuestsWindow(ScenesController& scenes) {

@@ -49,7 +49,7 @@ class SeasonPassTab final : public INavigationTab {
   const Needs _needs;
 };
 
-// The board's button for it. The button appears for the first time only when no popup is open.
+// The lobby's button for it. The button appears for the first time only when no popup is open.
 class SeasonPassLobbyArea final : public FeatureButton {
  public:
   struct Needs {

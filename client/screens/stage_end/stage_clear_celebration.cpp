@@ -34,7 +34,9 @@ void Celebration::Show(const StageCompletedData& data) {
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   co_await Pause(_delayBeforeRewards);
   co_await ShowGainFromRemainingSpins();
-  co_await UnlessClosed(WhenAll({Fly(*_marks), Fly(*_experience)}));
+  const Task<> marks = Fly(*_marks);
+  co_await Pause(0.1f);
+  co_await UnlessClosed(WhenAll({marks, Fly(*_experience)}));
   _needs->GameData.MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
   co_await UnlessClosed(_needs->LevelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));

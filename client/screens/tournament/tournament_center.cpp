@@ -186,6 +186,10 @@ void TournamentLeaderboardButton::Awake() {
       .AddTo(UntilDestroyed());
 }
 
-void ShowWhenInTournament::Awake() { GetNode().SetActive(_needs->GameData.IsInTournament()); }
+void ShowWhenInTournament::Describe(Description<ShowWhenInTournament>& type) {
+  type.Members<&ShowWhenInTournament::_invert>();
+}
+
+void ShowWhenInTournament::Awake() { GetNode().SetActive(_needs->GameData.IsInTournament() != _invert); }
 
 }  // namespace client

@@ -127,7 +127,7 @@ class TournamentCenterTab final : public INavigationTab {
   const Needs _needs;
 };
 
-// Hides its node in the run's scene unless the run belongs to a tournament.
+// Hides its node in the run's scene unless the run belongs to a tournament. With `invert`, hides it if the run does.
 class ShowWhenInTournament final : public platform::Component {
  public:
   struct Needs {
@@ -135,9 +135,12 @@ class ShowWhenInTournament final : public platform::Component {
   };
   void Inject(const Needs& needs) { _needs = needs; }
 
+  static void Describe(platform::Description<ShowWhenInTournament>& type);
+
  private:
   void Awake() override;
 
+  bool _invert = false;
   platform::Late<Needs> _needs;
 };
 

@@ -39,7 +39,7 @@ HeroVisualModel::HeroVisualModel(const IEquipmentContext& equipmentContext, cons
     _relicsCount.Set(static_cast<std::int32_t>(std::ranges::count_if(_heroEquipments, isOwned)));
   };
   count();
-  _newRelics = equipmentContext.Owned().ObserveAnyChange().Subscribe(count);
+  _relicChanges = equipmentContext.Owned().ObserveAnyChange().Subscribe(count);
 }
 
 void HeroVisualModel::Update(const engine::PlayerHeroDataDTO& hero, std::int64_t playerLevelIndex) {

@@ -61,7 +61,7 @@ class HeroVisualModel final : public platform::Object {
   VisualResource<std::int32_t> _lastUnlockedWorldIndex;
   VisualResource<std::int32_t> _lastAchievedSpinNumber;
   platform::ReactiveProperty<std::int32_t> _relicsCount;
-  platform::Subscription _newRelics;
+  platform::Subscription _relicChanges;
 };
 
 class HeroesData final : public IPlayerObserver, public platform::IInitializable, public platform::IDisposable {

@@ -50,8 +50,7 @@ void QuestsContentController::OnQuestChange(const platform::Ref<const engine::Qu
 platform::Task<> QuestsContentController::ShowQuestsWhenAvailable() {
   co_await WaitUntil([this] { return !_holdNotification.IsUsed() && _displayQuestDto.Value(); });
   if (_needs.PlayerData.Progress().Value()->PlayerXpData.LevelIndex == 1) co_return;
-  _hasAskedToShow = true;
-  if (!std::exchange(_haveBeenShown, true)) NeedToShow.Set(true);
+  if (!std::exchange(_hasHadItsWindow, true)) NeedToShow.Set(true);
 }
 
 }  // namespace client

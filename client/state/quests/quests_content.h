@@ -50,13 +50,13 @@ class QuestsContentController final : public IPlayerObserver,
 
   // True if the quests' window should open.
   platform::ReactiveProperty<bool> NeedToShow;
-  // To be called when the quests have been renewed. Then ShowQuestsWhenAvailable has to follow. It sets NeedToShow at
-  // most once after each start of the game, because every answer reports a renewal.
+  // To be called when the quests have been renewed, before ShowQuestsWhenAvailable. That sets NeedToShow at most once
+  // after each start of the game, because every answer reports a renewal.
   void OnRenewed() { _wereRenewed = true; }
   platform::Task<> ShowQuestsWhenAvailable();
-  bool HasAskedToShow() const { return _hasAskedToShow; }
+  bool HasAskedToShow() const { return _hasHadItsWindow; }
   // To be called when the window has been open by itself. If it has shown renewed quests, they don't need it again.
-  void OnShownByItself() { _haveBeenShown |= _wereRenewed; }
+  void OnShownByItself() { _hasHadItsWindow |= _wereRenewed; }
   // Held while a spin is played, because quests would tell its result. Until then, the quests stay as they were.
   platform::Hold BlockQuests() { return _holdNotification.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> IsBlocked() const {
@@ -76,8 +76,7 @@ class QuestsContentController final : public IPlayerObserver,
   platform::ReactiveProperty<bool> _hasAnyQuestReward;
   SharedResourceAccess _holdNotification;
   bool _wereRenewed = false;
-  bool _hasAskedToShow = false;
-  bool _haveBeenShown = false;
+  bool _hasHadItsWindow = false;
   platform::Subscription _lists;
 };
 

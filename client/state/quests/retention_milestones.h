@@ -41,7 +41,7 @@ class RetentionMilestoneRewardContext final : public IPlayerObserver {
   }
   platform::ReadOnlyReactiveProperty<bool> HasClaimAble() const { return _hasClaimAble; }
 
-  // Opens the popup at most once a day. Returns when it has closed, or false at once.
+  // Opens the popup at most once a day. Returns when it has closed, or at once if it doesn't open.
   platform::Task<> TryShowFromLogin(ScenesController& scenes) const;
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;

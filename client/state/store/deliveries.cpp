@@ -92,14 +92,15 @@ Task<bool> Deliveries::DeliverLate(Ref<Order> order) {
   co_return true;
 }
 
-void Deliveries::TellOfUnknownContents(const std::string& transactionId) {
+bool Deliveries::TellOfUnknownContents(const std::string& transactionId) {
   const Grant notice("notice of payment " + transactionId);
-  if (_needs->Orders.IsServed(notice)) return;
+  if (_needs->Orders.IsServed(notice)) return false;
   _needs->Orders.MarkServed(notice);
   platform::Localization& texts = platform::TheLocalization();
   _needs->Toasts.RequestToShowGeneralError(
       texts.Translate("Code/Payment Arrived"),
       platform::Format(texts.Translate("Code/Support Will Settle It"), transactionId));
+  return true;
 }
 
 Task<> Deliveries::DeliverWhatIsOwed() {

@@ -49,8 +49,9 @@ class Deliveries {
   // For an order for which no code waits any more. Tells the player what it contained.
   platform::Task<bool> DeliverLate(platform::Ref<Order> order);
   // For a payment if this device doesn't know what it was for. Tells the player once that the goods come on the device
-  // that has ordered them. Also shows the payment's number, because support needs only that.
-  void TellOfUnknownContents(const std::string& transactionId);
+  // that has ordered them. Also shows the payment's number, because support needs only that. Returns false if the
+  // player has been told before.
+  bool TellOfUnknownContents(const std::string& transactionId);
   // To be called at each start, and when another save has replaced the player's.
   platform::Task<> DeliverWhatIsOwed();
 

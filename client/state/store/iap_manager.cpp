@@ -224,6 +224,7 @@ Task<> IAPManager::AskStore(Ref<PendingPurchase> purchase) {
     if (product) {
       purchase->HasReachedStore = true;
       _needs.Orders.Place(purchase->Order);
+      _ordersSinceStart.push_back(purchase->Order);
       _needs.Store.InitiatePurchase(product->Id);
       co_return StopWaitingInTheEnd(purchase).Forget();
     }
@@ -279,7 +280,11 @@ Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
 }
 
 Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
-  if (IsForAnotherDevice(product)) co_return _needs.Deliveries.TellOfUnknownContents(product.TransactionId);
+  if (IsForAnotherDevice(product)) {
+    if (_needs.Deliveries.TellOfUnknownContents(product.TransactionId))
+      CrashlyticsBridge::LogException("Tried to purchase " + product.Id + " but not found");
+    co_return;
+  }
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   const Ref<Order> order = NotePayment(product);
   ConfirmOnceNoted(product.TransactionId).Forget();
@@ -299,10 +304,12 @@ Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
     co_return;
   }
   PurchaseSuccess.SafeInvoke(product);
+  if (std::ranges::count(_ordersSinceStart, order) > 0) {
+    EventBus::Raise(
+        InAppPurchaseEvent{{}, product.Id, product.TransactionId, CurrencyOf(product).value_or(""), PriceOf(product)});
+  }
   if (!purchase) co_return;
   _needs.Toasts.RequestToShowPurchaseSuccessfully();
-  EventBus::Raise(
-      InAppPurchaseEvent{{}, product.Id, product.TransactionId, CurrencyOf(product).value_or(""), PriceOf(product)});
   End(purchase, product);
 }
 

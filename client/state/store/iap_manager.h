@@ -113,6 +113,7 @@ class IAPManager final : public platform::IDisposable {
   bool _isCheckingForInternetConnection = false;
   platform::Task<> _fetch = platform::Task<>::CompletedTask();
   platform::Ref<PendingPurchase> _pending;
+  std::vector<platform::Ref<Order>> _ordersSinceStart;  // a payment for an older one isn't reported as revenue
   platform::Task<> _backlog = platform::Task<>::CompletedTask();
   platform::DisposalList _subscriptions;
 };

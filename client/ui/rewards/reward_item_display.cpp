@@ -30,6 +30,7 @@ namespace {
 
 constexpr float AmountRaiseTime = 1;
 constexpr Term MoreCopies{"Rewards/More Copies"};
+constexpr Term WhatItDoes{"Items/What It Does"};
 
 void ShowRewardSprite(Image& image, const SpriteConfigModel& sprite) {
   image.SetEnabled(!sprite.Sprite.empty());
@@ -70,20 +71,21 @@ void RewardItemDisplay::SayAnew() {
   if (_showsPurpose) ShowPurpose();
 }
 
-std::string RewardItemDisplay::Purpose() const {
+std::string RewardItemDisplay::Purpose(bool explainsRelics) const {
   if (_isRewardPack || _rewardsData.empty()) return "";
   const ClientRewardData& reward = _rewardsData.front();
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
     const bool isKnown = !VisualModel(std::nullopt).value().IsNew;
     const EquipmentAsset& relic = *_needs->Resources.GetEquipment(reward.TypeId.value());
-    return isKnown && reward.Amount > 1 ? MoreCopies(relic.Name()) : relic.Gist();
+    if (isKnown && reward.Amount > 1) return MoreCopies(relic.Name());
+    return explainsRelics ? WhatItDoes(relic.Name(), relic.Gist()) : relic.Name();
   }
   return PurposeOfCurrency(reward.ClientRewardType, reward.Amount);
 }
 
 void RewardItemDisplay::ShowPurpose() {
   _showsPurpose = true;
-  std::string purpose = Purpose();
+  std::string purpose = Purpose(/*explainsRelics=*/false);
   if (purpose.empty()) return;
   _name->GetNode().SetActive(true);
   _name->SetText(std::move(purpose));

@@ -72,9 +72,10 @@ class RewardItemDisplay final : public platform::Component {
   // Does the same with larger text, for tiles that are shown at about two thirds of their size. There is no room for a
   // chest's name then, so only the number of chests is shown.
   void LetterSmallForVellum() { Letter(Lettering::SmallOnVellum); }
-  // Says what a currency is for, or its name, or what a relic does. Empty for a pack.
-  std::string Purpose() const;
-  void ShowPurpose();  // shows it below the tile
+  // Says what a currency is for, or its name, or names a relic and says what it does. Empty for a pack.
+  std::string Purpose(bool explainsRelics = true) const;
+  // Shows it below the tile, where there is only room for a relic's name.
+  void ShowPurpose();
 
   // Each reward flies to its own target, one after the other.
   platform::Task<Arrival> FlyToTarget(Flight flight = {});

@@ -1,11 +1,14 @@
 #include "client/ui/rewards/rewards_summary_window.h"
 
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/terms/term.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"
@@ -20,6 +23,8 @@ namespace client {
 using namespace platform;
 
 namespace {
+
+constexpr Term NameAndDescription{"Items/What It Does"};
 
 // The targets of these rewards are in the run's scene, which may not be drawn now.
 bool FliesIntoTheRun(ClientRewardType type) {
@@ -57,7 +62,10 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
     _rewardItemDisplay->LetterForVellum();
   }
   if (_whatItDoes) _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
-  if (_whatItDoes && relic) _whatItDoes->SetText(_needs->Descriptions.GetItemDescription(*relic, false, false));
+  if (_whatItDoes && relic) {
+    _whatItDoes->SetText(NameAndDescription(_needs->Resources.GetEquipment(*relic)->Name(),
+                                            _needs->Descriptions.GetItemDescription(*relic, false, false)));
+  }
 
   _body->SetLocalScale({0.5f, 0.5f, 1});
   return TweenScale(*_body, {1, 1, 1}, _enterDuration).SetEase(Ease::OutElastic).SetClock(Clock::Real).Wait();

@@ -28,6 +28,7 @@ class SummaryElement final : public platform::Component {
  public:
   struct Needs {
     DescriptionParser& Descriptions;
+    const VarnholdResourceProvider& Resources;
   };
   void Inject(const Needs& needs) { _needs = needs; }
 
@@ -40,7 +41,7 @@ class SummaryElement final : public platform::Component {
  private:
   platform::Weak<platform::Node> _body;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
-  platform::Weak<platform::Label> _whatItDoes;               // a short description, only for relics
+  platform::Weak<platform::Label> _whatItDoes;               // names and describes a relic
   std::vector<platform::Weak<platform::Node>> _rarityGlows;  // beginning with Rare
   platform::Weak<platform::Image> _focusImage;
   std::vector<platform::Color> _rarityFocusColors;  // beginning with Common

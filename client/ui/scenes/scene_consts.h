@@ -36,6 +36,7 @@ constexpr SceneName NavigationBar = "NavigationBar";
 constexpr SceneName EndRunScreen = "EndRunScreen";
 constexpr SceneName GatchaScreen = "GatchaScreen";
 constexpr SceneName GenericRewardDisplay = "GenericRewardDisplay";
+constexpr SceneName DailyQuests = "DailyQuests";
 
 // The bar's tabs.
 constexpr SceneName Shop = "Shop";

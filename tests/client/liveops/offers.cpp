@@ -48,6 +48,20 @@ TEST(LiveOffer, AGiftIsGivenOnceAlsoToWhoeverClosesIt) {
   EXPECT_THAT(player.Inbox(), IsEmpty());
 }
 
+TEST(LiveOffer, AGiftIsGivenAlsoWithoutItsPicture) {
+  LivePlayer player;
+  const std::int64_t gems = player.Gems();
+  player.ExpectError("GenericCrashlyticsException: Unable to download");
+  LiveOpsMessage gift = player.Service().Compose("ferrymans_gift");
+  gift.Data->Images.Find("MainImage")->Content += ".gone";
+  player.Service().Push({gift});
+  player.BeGreeted();
+  player.Tap("mainButton");
+  player.UntilTheBoardWaits();
+  player.Wait(1);
+  EXPECT_EQ(player.Gems(), gems + 25);
+}
+
 TEST(LiveOffer, AGiftThatComesTwiceIsGivenOnceAndOneThatIsTakenBackNotAtAll) {
   LivePlayer player;
   player.UntilTheBoardWaits();
@@ -185,8 +199,8 @@ TEST(LiveOffer, AFaultyMessageIsPassedOverWithALineInTheLog) {
       {"lantern_night", "has no backgorund_img", [](M m) { m.Data->Images.Remove("backgorund_img"); }},
       {"ferrymans_gift", "image type: Text",
        [](M m) { m.Data->Images.Find("MainImage")->ContentKind = platform::MessageImage::Kind::Text; }},
-      {"ferrymans_gift", "Unable to download", [](M m) { m.Data->Images.Find("MainImage")->Content += ".gone"; }},
-      {"ferrymans_gift", "Unable to download",
+      {"herons_catch", "Unable to download", [](M m) { m.Data->Images.Find("MainImage")->Content += ".gone"; }},
+      {"herons_catch", "Unable to download",
        [](M m) { m.Data->Images.Find("MainImage")->Content = "file:///etc/passwd"; }},
       {"fen_gazette", "has no link of http", [](M m) { buttonOf(m).Link = "file:///bin/sh"; }},
       {"fen_gazette", "has no link of http", [](M m) { buttonOf(m).Link = "javascript:open('https://a.b')"; }},

@@ -208,6 +208,11 @@ TEST(Chests, PromiseANextLevelOfTheShopOnlyIfThereIsOne) {
     EXPECT_EQ(player.Sees("the shop's next level"), !isLast);
     player.Tap("close");
     Finish(player, confirmed);
+
+    player.Open(player.Basket()).Forget();
+    player.SkipToTheEnd();
+    player.Until([&] { return player.CanTap("collectButton"); }, "the bars have come to rest");
+    EXPECT_EQ(player.Sees("When this is full"), !isLast);
   }
 }
 

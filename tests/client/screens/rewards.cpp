@@ -4,10 +4,13 @@
 
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/unlock_sequence.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/chests/gatcha_blob.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/progress/progress_bar_model.h"
@@ -15,6 +18,8 @@
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/rarity.h"
+#include "platform/text/localization.h"
+#include "robot/legibility.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
 
@@ -116,6 +121,26 @@ TEST(Rewards, ATileTellsARelicsRarityALanternsHoursAndHowManySpins) {
                                                                                   /*isAlreadySetInData=*/false);
     EXPECT_THAT(tile->DisplayText, testing::HasSubstr(caption));
     if (reward.ClientRewardType == Equipment) EXPECT_EQ(tile->CopiesAmount(), 3);
+  }
+}
+
+TEST(Rewards, ANewRelicIsNamedAndExplainedLegiblyAsItsBubbleOpens) {
+  Save save;
+  for (auto& [id, relic] : save.OwningEveryRelic().Player().RelicData.Relics) relic.ReplicasAmount = 1;
+  GamePlayer player(save);
+  platform::Node& stage =
+      player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::NavigationBar)->GetNode();
+  for (const char* const language : {"English", "Spanish"}) {
+    platform::TheLocalization().SetLanguage(language);
+    for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments()) {
+      GatchaBlob& bubble = platform::Template<GatchaBlob>("chests/blob").Instantiate(stage);
+      bubble.Show({Equipment, 1, relic->Id()});
+      bubble.Open();
+      player.Wait(0.6f);
+      EXPECT_TRUE(player.Sees(relic->Name()));
+      EXPECT_THAT(robot::IllegibleTexts(bubble.GetNode()), testing::IsEmpty()) << relic->Name();
+      bubble.GetNode().Destroy();
+    }
   }
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/tournament_screens.h"
@@ -15,6 +16,7 @@
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/relic_slots/relic_slot.h"
 #include "client/utils/data/json_pref_fields.h"
+#include "engine/config/entities/relic_metadata.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "engine/model/notifications/tournament.h"
 #include "platform/async/application.h"
@@ -128,6 +130,24 @@ TEST(Regatta, HasNoRelicSlotThatItsRunEndsTooEarlyToFill) {
   player.Join();
   EXPECT_EQ(slots(), ordinary - 1);
   EXPECT_TRUE(player.Sees("Spun: 0"));
+}
+
+TEST(Regatta, LeavesARelicSlotThatItDoesNotHaveForTheNextRunToAnnounce) {
+  Save save;
+  std::vector<platform::Guid> relics;
+  for (const auto& relic : save.AtLevel(7).Content.Relics) {
+    if (relic->HeroType == HeroType::StartingHero) relics.push_back(relic->Id);
+  }
+  for (int index = 0; index < 3; ++index) save.Player().RelicData.Relics.Set(relics[index], {.TypeId = relics[index]});
+  Racer player(save);
+  player.Join();
+  // The fourth opens the hero's second slot.
+  player.Get<EngineHost>().Store().GetPlayerState()->RelicData.Relics.Set(relics[3], {.TypeId = relics[3]});
+  Finish(player, player.Get<IMetaEngineBridge>().RefreshPlayerData());
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("A new relic slot!"));
+  player.Get<IGameController>().StartNewGame({}).Forget();
+  player.Until("A new relic slot!");
 }
 
 TEST(Regatta, AScoreRisesOnlyOnceTheSpinsCoinsAreCounted) {

@@ -9,9 +9,11 @@ namespace Code {
 inline constexpr Term ADS_NOT_AVAILABLE{"Code/ADS_NOT_AVAILABLE"};
 inline constexpr Term Currently_Unavailable{"Code/Currently_Unavailable"};
 inline constexpr Term Error{"Code/Error"};
+inline constexpr Term Failed_To_Open_Chest{"Code/Failed To Open Chest"};
 inline constexpr Term Failed_To_Start_Tournament{"Code/Failed To Start Tournament"};
 inline constexpr Term Internet_Connection_Error{"Code/Internet Connection Error"};
 inline constexpr Term NOT_ENOUGH_GEMS{"Code/NOT ENOUGH GEMS"};
+inline constexpr Term No_Free_Chest_Available{"Code/No Free Chest Available"};
 inline constexpr Term No_Internet_Connection{"Code/No Internet Connection"};
 inline constexpr Term Not_Enough_Tokens{"Code/Not Enough Tokens"};
 inline constexpr Term Not_Available{"Code/Not_Available"};

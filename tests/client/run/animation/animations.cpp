@@ -167,6 +167,17 @@ TEST_F(SymbolAnimation, NobodyGrowsAgainWhileTheyLeave) {
   EXPECT_NEAR(owl.LocalScale().X, 0, 0.01f);
 }
 
+TEST_F(SymbolAnimation, AHitIsSeenAlsoOnASymbolThatIsNeverStill) {
+  const SlotItem& frog = *Entity(1).SlotItem();
+  Play("strike").Forget();
+  float tilt = 0;
+  for (int frame = 0; frame < 30; ++frame) {
+    Player.Wait(0.02f);
+    tilt = std::max(tilt, std::abs(frog.IdleContainer()->LocalRotation().Z));
+  }
+  EXPECT_GT(tilt, 5);
+}
+
 TEST_F(SymbolAnimation, LeavesActOnTheItemAndPutItBack) {
   const AnimatedEntity owl = Entity(0), frog = Entity(1);
   PlayLeaves(

@@ -85,6 +85,8 @@ TEST(RunLoop, WhatASpinHasUpgradedIsKnownBeforeTheNextAnswer) {
 TEST(RunLoop, NothingTellsOfAPaidTollWhileTheReelsTurn) {
   Save save;
   save.AtLevel(7).AfterStages(2).WithQuestsUnderWay().Game().StageData.RemainingStageSpins = 4;
+  const auto hundredSpins = *platform::Guid::Parse("dbaa36ba-cb59-5f4e-bfcc-c6b5dcab21da");  // an achievement
+  save.Player().Achievements->GetAchievementProgressData(hundredSpins).CurrentProgress = 98;
   GamePlayer player(save);
   player.Play(1);
   player.PayTheStage();

@@ -85,7 +85,7 @@ TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
   player.Get<ScenesController>().Show(SceneConsts::Equipment).Forget();
   player.Until("Lv 7");
   player.Tap("bookmark");
-  player.Until([&] { return player.CanTap("close"); }, "its sheet is open");
+  player.Until("Reach level 7");
   EXPECT_FALSE(player.Sees("Chests may hold it"));
 }
 

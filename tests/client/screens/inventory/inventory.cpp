@@ -80,10 +80,14 @@ TEST(Inventory, ATapRemovesOneSymbolAndTheLastTokenEndsThat) {
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble", "Pebble+"));
 }
 
-TEST(Inventory, TheBoardAlwaysTellsHowManyCanBeRemoved) {
-  GamePlayer player{SatchelSave()};
-  player.Until("x0");
-  EXPECT_FALSE(player.CanTap("tokens"));
+TEST(Inventory, TheBoardAlwaysTellsHowManyTokensThereAre) {
+  for (const std::int32_t tokens : {0, 3}) {
+    SatchelSave save(tokens);
+    save.Game().GameSessionData.Features.ToggleStates[engine::FeatureType::Remove] = tokens == 0;
+    GamePlayer player(std::move(save));
+    player.Until("x" + std::to_string(tokens));
+    EXPECT_FALSE(player.CanTap("tokens")) << "there is none, or the run forbids it";
+  }
 }
 
 TEST(Inventory, CountsTheEmptyPlacesAndNotTheBoardsCells) {

@@ -90,6 +90,15 @@ TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
   player.Until("Eats");
 }
 
+TEST(ItemInformation, ARelicThatASymbolNamesIsNotHiddenByTheSymbol) {
+  GamePlayer player;
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "pebble")).Forget();
+  player.Until("Pebble");
+  TapPictureInDescription(player, "looking glass");
+  player.UntilClosed("EntityInfoPopup");
+  EXPECT_TRUE(player.Sees("Pebbles also pay"));
+}
+
 TEST(ItemInformation, ARelicsSheetLeadsToTheShopOnlyIfNoPopupWouldHideIt) {
   GamePlayer player(Save().AtLevel(4));
   const auto canLeave = [&player] {
@@ -291,8 +300,18 @@ TEST_F(RelicPopup, UpgradesMayOverlapAndTheFlorinsAreCountedAfterTheLast) {
   EXPECT_EQ(florins.Visual().Value(), florins.Data().Value());
 }
 
-TEST(RelicPopups, FitTheScreenWithAllThereIsToKnow) {
-  GamePlayer player(Save().OwningEveryRelic());
+TEST_F(RelicPopup, ShowsTheFlorinsThatAreLeftAlsoWhileAChestHoldsTheirCounter) {
+  Open(1000, 5000);
+  auto& florins = Player->Get<PlayerDataController>().SoftCurrency();
+  const platform::Hold chest = florins.HoldShownValue();
+  Player->Tap("upgradeButton");
+  Player->Until("Lv 2");
+  Player->Wait(1);
+  EXPECT_EQ(florins.Visual().Value(), florins.Data().Value());
+}
+
+TEST(RelicPopups, FitBelowTheGearWithAllThereIsToKnow) {
+  GamePlayer player;
   for (const char* const language : {"English", "Spanish"}) {
     platform::TheLocalization().SetLanguage(language);
     for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments()) {
@@ -300,10 +319,11 @@ TEST(RelicPopups, FitTheScreenWithAllThereIsToKnow) {
                           player.Get<ShowEntityInformationModelFactory>().Create({OptionalEntityInstance(*relic)}))
           .Forget();
       player.Wait(0.3f);
-      for (const auto button : EquipmentItemInfoPopup::instance()->GetNode().GetAllInChildren<platform::Button>()) {
-        const platform::Rect place = button->GetNode().WorldRect();
-        EXPECT_LE(place.Y + place.Height, 1920) << relic->Name() << " in " << language;
-      }
+      const float gear = platform::Node::World().Find("topBarSettingButton")->WorldRect().Y;
+      const platform::Rect sheet = EquipmentItemInfoPopup::instance()->GetNode().Find("scroll")->WorldRect();
+      const platform::Rect cross = EquipmentItemInfoPopup::instance()->GetNode().Find("close")->WorldRect();
+      EXPECT_GE(sheet.Y, 0) << relic->Name() << " in " << language;
+      EXPECT_LE(cross.Max().Y, gear) << relic->Name() << " in " << language;
     }
   }
 }

@@ -218,7 +218,7 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
   player.Play(1);
   player.Tap("spin");
   player.Until("Done: Round and Round");
-  player.Until([&] { return player.Get<QuestsContentController>().HasAskedToShow(); }, "a tap on it opens the window");
+  player.Until([&] { return player.Get<QuestsContentController>().HasAskedToShow(); }, "their window is asked for");
   player.Play(2);
   EXPECT_EQ(player.Quests().StreakAmount, 1) << "the window came, and was claimed from";
 }

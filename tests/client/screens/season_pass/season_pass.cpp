@@ -1,4 +1,5 @@
 #include "engine/config/progress/season_pass.h"
+#include "client/contracts/screens/quests.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/player_data.h"
@@ -246,16 +247,22 @@ TEST(SeasonPass, QuestsCanBeClaimedWhileAPaidStagesPageIsOpen) {
   const auto quest = quests.GetAllActiveQuests().at(0);
   quest->CurrentProgress = quest->Target;
   quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
-  SeasonPlayer player(save);
-  player.Tap("close");
-  player.UntilClosed("DailyQuests");
-  player.Tap("spin");
-  player.Until([&] { return player.CanTap("Sail on"); }, "the stage's page");
-  player.OpenTheTab();
-  player.Tap("questsPage");
-  player.Tap("Claim all");
-  player.Until("New quest in");
-  player.Until([&] { return !player.CanTap("Claim all"); }, "nothing is left to claim");
+  for (const bool inTheTab : {true, false}) {
+    SeasonPlayer player(save);
+    player.Tap("close");
+    player.UntilClosed("DailyQuests");
+    player.Tap("spin");
+    player.Until([&] { return player.CanTap("Sail on"); }, "the stage's page");
+    if (inTheTab) {
+      player.OpenTheTab();
+      player.Tap("questsPage");
+    } else {
+      ShowQuestsWindow(player.Get<ScenesController>()).Forget();
+    }
+    player.Tap("Claim all");
+    player.Until("New quest in");
+    player.Until([&] { return !player.CanTap("Claim all"); }, "nothing is left to claim");
+  }
 }
 
 TEST(SeasonPass, TheLobbysButtonsLeadToTheQuestsAndTheSeason) {

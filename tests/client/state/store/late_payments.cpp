@@ -58,6 +58,7 @@ TEST(LatePayment, IsNotWaitedForWithoutEnd) {
   player.UntilTheBoardWaits();
   player.Deliver("abbots_hoard");
   EXPECT_EQ(player.Gems(), gems + 300);
+  EXPECT_THAT(EventsSent(player, "iap"), testing::SizeIs(1));
 }
 
 TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelled) {

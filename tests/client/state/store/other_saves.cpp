@@ -9,6 +9,7 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "engine/model/player/player.h"
 #include "platform/core/deep_copy.h"
+#include "platform/core/log.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
@@ -112,15 +113,21 @@ TEST(OtherSave, GetsNoPaymentOfAPlayerWhoCanComeBack) {
   }
 }
 
-TEST(Payment, ForWhatNobodyKnowsAnyMoreIsLeftToSupportOnce) {
-  Borrower player("Wren");
-  player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard but not found");
-  player.Get<OrderBook>().Place(platform::Make<Order>("com.tarnzel.quillmere.abbots_hoard"));
-  player.Store().Deliver("com.tarnzel.quillmere.abbots_hoard", "transaction 17");
-  player.Until("transaction 17");
-  player.Restart();
-  player.Wait(1);
-  EXPECT_FALSE(player.Sees("Your payment has arrived"));
+TEST(Payment, ForWhatAnUpdateHasDroppedOrAnotherDeviceHasOrderedIsLeftToSupportOnce) {
+  for (const bool isOrderedHere : {true, false}) {
+    Borrower player("Wren");
+    player.ExpectError("GenericCrashlyticsException: Tried to purchase moss_lamp but not found");
+    int reports = 0;
+    const platform::LogListener listener(
+        [&](const platform::LogEntry& entry) { reports += entry.Text.find("Tried to purchase") != std::string::npos; });
+    if (isOrderedHere) player.Get<OrderBook>().Place(platform::Make<Order>("moss_lamp"));
+    player.Store().Deliver("moss_lamp", "transaction 17");
+    player.Until("transaction 17");
+    player.Restart();
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("Your payment has arrived"));
+    EXPECT_EQ(reports, 1);
+  }
 }
 
 }  // namespace
