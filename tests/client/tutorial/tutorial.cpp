@@ -131,6 +131,14 @@ TEST_F(Tutorial, NeighboursAreExplainedWhileTheyHelp) {
   EXPECT_LT(coins.Visual().Value(), coins.Data().Value()) << "the spin still plays";
 }
 
+TEST_F(Tutorial, NeighboursThatDoNotHelpAreExplainedOnceTheCoinsHaveLanded) {
+  Autoplay.Until([&] { return State() == 500 && Player.CanTap("Toadstool"); });
+  Player.Tap("Toadstool");
+  Autoplay.Until([&] { return State() == 540; });
+  const auto& coins = Player.Get<GameDataController>().StageCurrency();
+  EXPECT_EQ(coins.Visual().Value(), coins.Data().Value());
+}
+
 TEST_F(Tutorial, NoBannerHidesWhatTheLastSpinPays) {
   Autoplay.Until([&] { return State() == 835 && Player.CanTap("Crown"); });
   Player.Tap("Crown");
