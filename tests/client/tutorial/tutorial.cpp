@@ -159,6 +159,13 @@ TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   EXPECT_FALSE(Player.Sees("10"));
 }
 
+TEST_F(Tutorial, AGameThatIsClosedOverItsParcelOffersOnlyTheNextRun) {
+  Autoplay.Until([&] { return State() == 700; });
+  Player.Restart();
+  Player.Until("Sail again");
+  EXPECT_FALSE(Player.CanTap("Relics"));
+}
+
 TEST_F(Tutorial, AGameThatIsClosedOverItsVictoryGainsNoLevelByThat) {
   Autoplay.Until([&] { return State() == 999; });
   Player.Restart();
