@@ -36,6 +36,13 @@ Guid TutorialFirstRelicPickId(const VarnholdResourceProvider& resources) {
   return resources.GetGameConfig().Data().PremiumShopConfig->RelicShopConfig->RelicChestFtueConfig.FreeUpgradeItemId;
 }
 
+// A component also reports that it has acted if it has found nothing to act on.
+bool HasTargets(Ptr<const engine::ComponentActivatedEvent> event) {
+  const auto cells = event->TargetCellCoords();
+  const auto entities = event->TargetInstanceIds();
+  return (cells && !cells->empty()) || (entities && !entities->empty());
+}
+
 }  // namespace
 
 Task<> Script::PlayFirstRun() {
@@ -98,11 +105,11 @@ Task<> Script::ExplainTheFirstPick() {
 }
 
 Task<> Script::ExplainNeighbours() {
-  const Task<> activated = Next(_needs.TutorialEvents.ComponentActivated());
+  const Task<> helped = Next(_needs.TutorialEvents.ComponentActivated().Where(HasTargets));
   const HeldRun run = HoldRunAtNextInputState();
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_FingerOnSpinButton, WaitForSpinClick());
-  co_await WithNoInputs(WhenAny({activated, run.IsWaiting}));
-  if (!activated.IsCompleted()) co_return;
+  // If no symbol helps another, waits for the end of the spin, because the bubble would stop the coins in their flight.
+  co_await WithNoInputs(WhenAny({helped, run.IsWaiting}));
   co_await DelayWithNoInputs(0.5f);
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_StopAfterCellGain);
   co_await WaitForInputState(typeid(Pick));

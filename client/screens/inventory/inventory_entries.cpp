@@ -5,6 +5,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -38,12 +39,13 @@ EntityUIOptionModel InventoryTile(OptionalEntityInstance entity, std::int32_t co
 
 }  // namespace
 
-std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
+std::vector<EntityUIOptionModel> GetSymbolStacks(const GameDataController& game, const SpinContext& spinContext,
                                                  const VarnholdResourceProvider& resourceProvider,
                                                  const engine::GameContextProvider& gameContextProvider,
                                                  bool onlyRemovable) {
+  const auto& slots = game.Inventory().Value().Symbols;
   std::vector<SymbolStack> stacks;
-  for (const auto& entity : inventory.Symbols) {
+  for (const auto& entity : slots) {
     if (!entity) continue;
     const platform::Ref<const SymbolInstance> symbol = spinContext.GetSymbol(entity->InstanceId);
     if (!symbol) {
@@ -62,7 +64,10 @@ std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inv
   std::ranges::sort(stacks, {}, &SymbolStack::Rank);
 
   std::vector<EntityUIOptionModel> tiles;
-  if (const auto empty = std::ranges::count_if(inventory.Symbols, [](const auto& entity) { return !entity; })) {
+  // Some removals also take the symbol's slot away, but its cell stays on the board.
+  const engine::SimpleVector2Int board = game.BoardSize().Value();
+  const auto lost = std::max<std::ptrdiff_t>(board.x * board.y - std::ssize(slots), 0);
+  if (const auto empty = lost + std::ranges::count_if(slots, [](const auto& entity) { return !entity; })) {
     tiles.push_back(
         InventoryTile(OptionalEntityInstance(resourceProvider.EmptySymbol()), static_cast<std::int32_t>(empty)));
     tiles.back().AdditionalParams.HideBaseValueText = true;

@@ -11,11 +11,12 @@ struct InventoryDTO;
 
 namespace client {
 
+class GameDataController;
 class SpinContext;
 
 // Symbols of the same kind with equal counters, boosters and upgrades share one tile. The most common and cheapest come
 // first. If there are empty places, their tile comes before all others.
-std::vector<EntityUIOptionModel> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
+std::vector<EntityUIOptionModel> GetSymbolStacks(const GameDataController& game, const SpinContext& spinContext,
                                                  const VarnholdResourceProvider& resourceProvider,
                                                  const engine::GameContextProvider& gameContextProvider,
                                                  bool onlyRemovable);

@@ -72,7 +72,7 @@ void InventoryUIController::Sync() {
 
 void InventoryUIController::SyncTiles() {
   const engine::InventoryDTO& inventory = _needs->GameData.Inventory().Value();
-  _symbolTiles = GetSymbolStacks(inventory, _needs->Spin, _needs->Resources, _needs->Contexts, _isRemoveMode);
+  _symbolTiles = GetSymbolStacks(_needs->GameData, _needs->Spin, _needs->Resources, _needs->Contexts, _isRemoveMode);
   for (EntityUIOptionModel& tile : _symbolTiles)
     tile.AdditionalParams.IsMarkedForRemoval = _isRemoveMode && tile.HasInstance();
   _symbols->Show(_symbolTiles);

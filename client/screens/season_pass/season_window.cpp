@@ -105,8 +105,9 @@ Task<> SeasonPassWindowController::ScrollToWhatIsNext() {
 // ---- Claims
 
 Task<> SeasonPassWindowController::OnMilestoneClaimClicked(int index, SeasonPassMilestoneType tier) {
-  if (std::exchange(_isClaiming, true)) co_return;
-  const Hold claiming([this] { _isClaiming = false; });
+  const Hold turn = co_await _claims.Acquire();  // the last reward may still be flying
+  if (IsDestroyed() || RowModel(index).Item(tier).MilestoneRewardState != engine::MilestoneRewardStateType::Claimable)
+    co_return;  // it was tapped twice
   EarnedPrizes::HeldCounters counters;
   const ClientRewards rewards = co_await _needs->Prizes.ClaimMilestone(index, tier, counters);
   if (rewards.empty() || IsDestroyed()) co_return;

@@ -8,6 +8,7 @@
 
 #include "client/screens/season_pass/milestone_row.h"
 #include "client/ui/scroll/pooled_scroll.h"
+#include "client/utils/data/single_execution_gate.h"
 #include "platform/scene/pool.h"
 
 namespace client {
@@ -65,7 +66,7 @@ class SeasonPassWindowController final : public platform::Component, public IPoo
   platform::Late<Needs> _needs;
   platform::Ptr<platform::Pool<Row>> _pool;
   std::map<int, platform::Weak<Row>> _shownRows;  // by milestone
-  bool _isClaiming = false;
+  SingleExecutionGate _claims;
 };
 
 }  // namespace client

@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/animation/effects_controller.h"
+#include "client/state/adverts/ads_manager.h"
 #include "client/state/chests/shop_packs.h"
 #include "client/state/store/iap_manager.h"
 #include "client/ui/confirmation/shop_confirm_popup.h"
@@ -116,7 +117,7 @@ void GemsSection::BindFreeGems(ShopItemUi& tile) {
              .Sprite = "bundles/free_gems",
              .Amount = GetCurrencyFormatted(config.GemsPerAdView, VisualResourceType::HardCurrency),
              .Price = ScriptLocalization::Code::Free(),
-             .CostsAnAdvert = true,
+             .CostsAnAdvert = !_needs->Ads.IsFreeAd(AdsManager::FreeGemRvPlacement),
              .CanBeBought = isDue},
             [this, &tile, gems = config.GemsPerAdView] { return ClaimFreeGems(tile, gems); });
   _freeGemTimer.Dispose();

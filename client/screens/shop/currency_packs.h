@@ -8,6 +8,7 @@
 
 namespace client {
 
+class AdsManager;
 class ClientTimeProvider;
 class PermaItemShopController;
 class ShopConfirmPopUpController;
@@ -47,6 +48,7 @@ class GemsSection final : public CurrencySection {
   struct Needs : CurrencySection::Needs {
     IAPManager& Store;
     const ClientTimeProvider& Clock;
+    const AdsManager& Ads;
   };
   void Inject(const Needs& needs) { _needs = needs; }
 

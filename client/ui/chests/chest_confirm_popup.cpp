@@ -4,6 +4,7 @@
 #include "client/contracts/visual_resource_type.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/adverts/ads_manager.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"
@@ -78,12 +79,13 @@ void ChestConfirmPopup::ShowStock(const PurchasableChestModel& chest) const {
   const std::int64_t amount = ChestsInStock(_needs->PlayerData, chest.ChestId());
   const bool isFreeChest = chest.ChestId() == _needs->Shop.FreeChestGuid();
   const std::optional<std::int32_t> wait = _needs->FreeChest.FreeChestCooldown().Value();
-  const bool costsAnAdvert = isFreeChest && amount > 0 && !_needs->Shop.IsFirstTimeOpeningRvGift().Value();
+  const bool isForAnAdvert = isFreeChest && amount > 0 && !_needs->Shop.IsFirstTimeOpeningRvGift().Value();
+  const bool costsAnAdvert = isForAnAdvert && !_needs->Ads.IsFreeAd(AdsManager::RewardedVideoPlacement);
   _amountText->GetNode().SetActive(amount > 0 && !costsAnAdvert);
   _amountText->SetParams(amount);
   _advertsText->GetNode().SetActive(costsAnAdvert);
   _advertsText->SetParams(amount);
-  _watchAdArea->SetActive(costsAnAdvert);
+  _watchAdArea->SetActive(isForAnAdvert);
   _confirmButton->SetInteractable(amount > 0 || !isFreeChest);
   _confirmButton->SetRefusing(amount == 0 &&
                               !_needs->PlayerData.CanPay(engine::MetaGameResourceType::HardCurrency, chest.Price));

@@ -15,6 +15,7 @@ class Label;
 
 namespace client {
 
+class AdsManager;
 class AnalyticsOffersExposurePrepare;
 class FreeChestController;
 class GachaLevelContext;
@@ -37,6 +38,7 @@ class ChestConfirmPopup final : public platform::Component {
     const ShopContext& Shop;
     GachaLevelContext& GachaLevel;
     const FreeChestController& FreeChest;
+    const AdsManager& Ads;
     const VarnholdResourceProvider& Resources;
   };
   void Inject(const Needs& needs) { _needs = needs; }

@@ -131,6 +131,14 @@ TEST_F(Tutorial, NeighboursAreExplainedWhileTheyHelp) {
   EXPECT_LT(coins.Visual().Value(), coins.Data().Value()) << "the spin still plays";
 }
 
+TEST_F(Tutorial, NeighboursThatDoNotHelpAreExplainedOnceTheCoinsHaveLanded) {
+  Autoplay.Until([&] { return State() == 500 && Player.CanTap("Toadstool"); });
+  Player.Tap("Toadstool");
+  Autoplay.Until([&] { return State() == 540; });
+  const auto& coins = Player.Get<GameDataController>().StageCurrency();
+  EXPECT_EQ(coins.Visual().Value(), coins.Data().Value());
+}
+
 TEST_F(Tutorial, NoBannerHidesWhatTheLastSpinPays) {
   Autoplay.Until([&] { return State() == 835 && Player.CanTap("Crown"); });
   Player.Tap("Crown");
@@ -149,6 +157,13 @@ TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Player.Until([&] { return State() == 660; }, "the second stage's toll is explained");
   Player.Until("Nobody pays this one");
   EXPECT_FALSE(Player.Sees("10"));
+}
+
+TEST_F(Tutorial, AGameThatIsClosedOverItsParcelOffersOnlyTheNextRun) {
+  Autoplay.Until([&] { return State() == 700; });
+  Player.Restart();
+  Player.Until("Sail again");
+  EXPECT_FALSE(Player.CanTap("Relics"));
 }
 
 TEST_F(Tutorial, AGameThatIsClosedOverItsVictoryGainsNoLevelByThat) {

@@ -90,12 +90,13 @@ TEST(Inventory, TheBoardAlwaysTellsHowManyTokensThereAre) {
   }
 }
 
-TEST(Inventory, CountsTheEmptyPlacesAndNotTheBoardsCells) {
-  BoardSave save({"Pebble"}, {2, 2});
+TEST(Inventory, CountsTheEmptyPlacesAlsoAfterARemoval) {
+  BoardSave save({"Pebble", "Pebble"}, {2, 2});
   save.Game().Inventory.Symbols().resize(4);
+  save.Game().Inventory.RemoveTokens = 1;
   GamePlayer player(std::move(save));
-  player.Tap("satchel");
-  player.Until([&] { return player.CanTap("counting"); }, "the satchel is open");
+  player.Tap("tokens");
+  TapTile(player, "Pebble ×2");
   EXPECT_THAT(WordsOfShownTiles(), ElementsAre("Empty Cell ×3", "Pebble"));
 }
 

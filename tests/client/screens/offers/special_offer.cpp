@@ -77,7 +77,7 @@ TEST_F(SpecialOffer, TheShopSellsTheTranslatedMessageBeforeTheOlderKindAndEachOn
   Player.Tap("$5.99");
   Player.Until("A Season's Wages");
   Player.Wait(3);
-  EXPECT_EQ(Gems(), gems + 600);
+  EXPECT_EQ(Gems(), gems + 1200);
   EXPECT_THAT(Journalled(Player, {"LogEvent", "offers_exposure", "ShopSpecialOfferFromKinoa", "smugglers_punt"}),
               testing::SizeIs(1));
 }

@@ -115,6 +115,18 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   EXPECT_EQ(player.Waiting(), 0);
 }
 
+TEST(SeasonPass, TheNextRewardIsClaimedWhileTheLastOneFlies) {
+  SeasonPlayer player(WithMedals(Save(), 10));
+  player.OpenTheTab();
+  player.Tap("claimButton");
+  player.Until([&] { return !player.Sees("Rewards"); }, "the second milestone's reward flies");
+  constexpr Vector2 firstClaim{340, 1310};
+  for (int tap = 0; tap < 2; ++tap) player.Tap(firstClaim);
+  player.Until("Rewards");
+  player.Wait(3);
+  EXPECT_EQ(player.Waiting(), 0);
+}
+
 TEST(SeasonPass, IsReachedFromTheLobbyWhileARewardWaits) {
   SeasonPlayer player(WithMedals(Save(), 9));
   Finish(player, player.Get<ScenesController>().Show(SceneConsts::Lobby));

@@ -15,6 +15,7 @@
 #include "client/screens/shop/purchases.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/shop/shop_context.h"
+#include "client/state/store/iap_manager.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -240,6 +241,12 @@ TEST_F(Shop, OnlyTheFirstFreeChestOfAllNeedsNoAdvert) {
     EXPECT_THAT(Player->Get<SimulatedAdverts>().Script, SizeIs(1 - adverts));
     StayAwayFor(24);
   }
+  Player->Until([&] { return Player->CanTap("Reed Basket"); }, "a free chest waits");
+  Player->Tap("Reed Basket");
+  Player->Until("One for each advert");
+  Player->Get<sandbox::SimulatedStore>().Script = {sandbox::SimulatedStore::Outcome::Buy};
+  Finish(*Player, Player->Get<IAPManager>().Purchase("com.tarnzel.quillmere.ferry_pass"));
+  Player->Until("Waiting for you");
 }
 
 TEST_F(Shop, OnlyAPackThatIsPaidForBringsGems) {
