@@ -85,8 +85,7 @@ TEST(StagePay, EachFactorRaisesTheExperienceInTurnAndThePlayerMayLeaveInBetween)
   const auto show = [&] { return ShowStageCompletedPayPopup(player.Get<ScenesController>(), {data, [] {}}); };
 
   const platform::Task<> watched = show();
-  for (const char* const step :
-       {"Stars +10", "×3", "Stars +30", "×2", "Stars +60", "×1.5", "Stars +90"})
+  for (const char* const step : {"Stars +10", "×3", "Stars +30", "×2", "Stars +60", "×1.5", "Stars +90"})
     player.Until(step);
   player.Tap("Continue");
   Finish(player, watched);
