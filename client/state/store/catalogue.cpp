@@ -63,8 +63,7 @@ bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::P
 }
 
 bool IsInContent(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {
-  constexpr std::string_view Others[] = {ProductID_RemoveAds, ProductID_RemoveAds2, ProductID_SeasonPassPremium,
-                                         ProductID_BreakPiggyBank};
+  constexpr std::string_view Others[] = {ProductID_RemoveAds, ProductID_RemoveAds2, ProductID_SeasonPassPremium};
   return std::ranges::count(Others, productId) > 0 || FindBundleOfProduct(resourceProvider, productId) ||
          IsPromotion(resourceProvider, productId);
 }

@@ -26,7 +26,8 @@ platform::Ptr<const PremiumBundleAsset> FindBundleOfProduct(const VarnholdResour
 bool RemovesAdverts(const PremiumBundleAsset& bundle);
 // True if the bundle removes a kind of adverts that isn't removed in the player's save.
 bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::PremiumShopDTO& save);
-// Whether the content says what the product gives. For other products, only the message that sold them said so.
+// Whether the content says what the product gives. Otherwise only its order says so: what a message offered, or how
+// much the piggy bank held.
 bool IsInContent(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 

@@ -252,8 +252,8 @@ Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduc
   return _pending->Order->ProductId == product.Id && !_pending->Order->TransactionId ? _pending : nullptr;
 }
 
-// Only the device that bought a message's offer knows what it contained. Another one leaves the payment alone, so that
-// the store reports it to that device as well.
+// Only the device that bought a message's offer or a piggy bank knows what it contained. Another one leaves the payment
+// alone, so that the store reports it to that device as well.
 bool IAPManager::IsForAnotherDevice(const StoreProduct& product) const {
   return !IsInContent(_needs.Resources, product.Id) && !_needs.Orders.FindUnpaid(product.Id) &&
          !_needs.Orders.Knows(product.TransactionId);

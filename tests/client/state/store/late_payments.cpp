@@ -5,6 +5,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/liveops/rewards_model.h"
 #include "client/state/store/order_book.h"
+#include "client/state/store/products.h"
 #include "engine/api/game_api.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/shop_responses.h"
@@ -107,6 +108,29 @@ TEST(LatePayment, GivesWhatThePiggyBankHeldAndBreaksNoOther) {
     EXPECT_EQ(gems(), before + 500);
     EXPECT_EQ(player.Saved()->PremiumShopDTO.PiggyBank.has_value(), isThereABankAfterwards);
   }
+}
+
+TEST(LatePayment, ForAPiggyBankIsLeftToTheDeviceThatKnowsWhatItHeld) {
+  Save save;
+  const platform::DateTime tomorrow = save.Clock.Now.AddDays(1);
+  save.AtLevel(4).Player().PremiumShopData.PiggyBank = {engine::PiggyBankInstance{200}, tomorrow};
+  Payer player(save);
+  player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.break_piggy_bank");
+  const std::int64_t gems = player.Gems();
+  player.Deliver("break_piggy_bank");
+  EXPECT_EQ(player.Gems(), gems);
+
+  // The other device hears of the same payment.
+  const auto order = platform::Make<Order>(ProductID_BreakPiggyBank);
+  order->PiggyBankExpiry = tomorrow.AddDays(-2);
+  order->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 900}}};
+  player.Get<OrderBook>().Place(order);
+  for (int restarts = 0; restarts < 2; ++restarts) {
+    player.Restart();
+    player.Wait(1);
+    EXPECT_EQ(player.Gems(), gems + 900);
+  }
+  EXPECT_TRUE(player.Saved()->PremiumShopDTO.PiggyBank);
 }
 
 TEST(LatePayment, ForASeasonThatIsPaidForAlreadyBuysTheNext) {
