@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <ranges>
+
 #include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/data_movement.h"
 #include "client/analytics/events/offers.h"
@@ -259,6 +261,17 @@ bool IAPManager::IsForAnotherDevice(const StoreProduct& product) const {
          !_needs.Orders.Knows(product.TransactionId);
 }
 
+// The store may approve a purchase that it has refused, once the player has confirmed it outside of the game. Orders
+// from before the start don't count, because the payment may belong to another device's order for a fuller piggy bank.
+bool IAPManager::TakeUpRefusedOrder(const std::string& productId) {
+  for (const Ref<Order>& order : std::views::reverse(_ordersSinceStart)) {
+    if (order->ProductId != productId || order->TransactionId) continue;
+    _needs.Orders.Place(order);
+    return true;
+  }
+  return false;
+}
+
 Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
   if (_needs.Orders.Knows(product.TransactionId)) return nullptr;
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
@@ -280,7 +293,7 @@ Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
 }
 
 Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
-  if (IsForAnotherDevice(product)) {
+  if (IsForAnotherDevice(product) && !TakeUpRefusedOrder(product.Id)) {
     if (_needs.Deliveries.TellOfUnknownContents(product.TransactionId))
       CrashlyticsBridge::LogException("Tried to purchase " + product.Id + " but not found");
     co_return;

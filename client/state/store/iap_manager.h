@@ -99,6 +99,7 @@ class IAPManager final : public platform::IDisposable {
   platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
   platform::Task<> OnPurchaseProcessed(platform::StoreProduct product);
   bool IsForAnotherDevice(const platform::StoreProduct& product) const;
+  bool TakeUpRefusedOrder(const std::string& productId);
   // Returns nothing if the product doesn't have to be given.
   platform::Ref<Order> NotePayment(const platform::StoreProduct& product);
   platform::Task<> ConfirmOnceNoted(std::string transactionId);

@@ -131,7 +131,7 @@ std::optional<platform::Guid> OrderBook::OwnerFromNowOn() const {
 // ---- Orders
 
 void OrderBook::Place(Ref<Order> order) {
-  order->Owner = OwnerFromNowOn();
+  if (!order->Owner) order->Owner = OwnerFromNowOn();
   _pages.Value()->Orders.push_back(std::move(order));
   Save();
 }

@@ -74,6 +74,20 @@ TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelled) {
   EXPECT_EQ(player.Gems(), gems + 200);
 }
 
+TEST(LatePayment, GivesWhatItsMessageOfferedAlsoIfTheStoreHadRefusedIt) {
+  for (const Sale refusal : {Sale::Cancel, Sale::Fail}) {
+    Payer player;
+    if (refusal == Sale::Fail) player.ExpectError("GenericCrashlyticsException: Purchase");
+    const std::int64_t gems = player.Gems();
+    player.Service().Deliver("abbots_hoard");
+    player.BeGreeted();
+    player.AskTheStoreBy("mainButton", refusal);
+    player.Wait(1);
+    for (int reports = 0; reports < 2; ++reports) player.Deliver("abbots_hoard");
+    EXPECT_EQ(player.Gems(), gems + 300);
+  }
+}
+
 TEST(LatePayment, ThatTheGameClosesOnIsGivenAtTheNextStart) {
   Payer player;
   const std::int64_t gems = player.Gems();
