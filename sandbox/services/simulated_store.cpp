@@ -27,6 +27,7 @@ SimulatedStore::SimulatedStore(std::string receiptsFile, Journal& journal)
     if (word == "paid") {
       receipts >> word >> std::quoted(transactionId);
       _unconfirmed.Set(transactionId, word);
+      _lastPayments.Set(word, transactionId);
     } else if (word == "confirmed") {
       receipts >> std::quoted(transactionId);
       _unconfirmed.Remove(transactionId);
@@ -72,6 +73,7 @@ std::vector<StoreProduct> SimulatedStore::Products() const {
 
 StoreProduct SimulatedStore::ProductOf(const std::string& productId) const {
   StoreProduct product{.Id = productId, .HasReceipt = _receipts.contains(productId)};
+  if (const std::string* const payment = _lastPayments.Find(productId)) product.TransactionId = *payment;
   if (const double* const price = Prices.Find(productId)) {
     product.IsAvailable = true;
     product.Metadata = platform::ProductMetadata{fmt::format("${:.2f}", *price), *price, "USD"};
@@ -84,6 +86,7 @@ void SimulatedStore::Deliver(const std::string& productId, const std::string& tr
   if (type && *type == platform::ProductType::NonConsumable && _receipts.insert(productId).second) Note(productId);
   if (!transactionId.empty()) {
     _unconfirmed.Set(transactionId, productId);
+    _lastPayments.Set(productId, transactionId);
     Note(fmt::format("paid {} \"{}\"", productId, transactionId));
   }
   Report(productId, transactionId);

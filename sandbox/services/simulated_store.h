@@ -49,7 +49,8 @@ class SimulatedStore final : public platform::IStore {
   Journal& _journal;
   platform::OrderedMap<std::string, platform::ProductType> _products;
   std::set<std::string> _receipts;
-  platform::OrderedMap<std::string, std::string> _unconfirmed;  // products by transaction id
+  platform::OrderedMap<std::string, std::string> _unconfirmed;   // products by transaction id
+  platform::OrderedMap<std::string, std::string> _lastPayments;  // transaction ids by product
 };
 
 }  // namespace sandbox

@@ -145,10 +145,12 @@ bool IAPManager::IsOwnedButMissing(const StoreProduct& product) const {
 Task<bool> IAPManager::TryRestore(StoreProduct product) {
   // Waits for the deliveries that are still owed, because the product may be one of them.
   co_await _backlog.End();
-  if (!IsOwnedButMissing(product) || IsOnItsWay(product, _needs.Orders)) co_return false;
   // Uses an existing order, because the game may have been closed while the payment sheet was open, and the order knows
-  // the rest of its contents.
+  // the rest of its contents. If another device has heard of the payment first, only that rest is missing.
   Ref<Order> order = _needs.Orders.FindUnpaid(product.Id);
+  if (order && !_needs.Orders.IsForThePlayer(*order)) order = nullptr;
+  const bool lacksTheRest = order && _needs.Orders.LacksGoods(*order, product.TransactionId);
+  if ((!IsOwnedButMissing(product) && !lacksTheRest) || IsOnItsWay(product, _needs.Orders)) co_return false;
   if (!order) _needs.Orders.Place(order = platform::Make<Order>(product.Id));
   _needs.Orders.MarkPaid(*order, product.TransactionId);
   co_return co_await _needs.Deliveries.DeliverLate(order);

@@ -154,6 +154,10 @@ bool OrderBook::Knows(const std::string& transactionId) {
   return std::ranges::count(_pages.Value()->Transactions, transactionId) > 0 || IsServed(PaymentOf(transactionId));
 }
 
+bool OrderBook::LacksGoods(const Order& order, const std::string& transactionId) {
+  return order.Goods && !transactionId.empty() && !IsServed(PaymentOf(transactionId).Part("Resources"));
+}
+
 void OrderBook::MarkPaid(Order& order, std::string transactionId) {
   Add(_pages.Value()->Transactions, transactionId, LatestNames);
   if (!transactionId.empty()) order.Name = PaymentOf(transactionId).Name();

@@ -145,6 +145,33 @@ TEST(Delivery, OfARemovalOfAdvertsBringsTheGemsThatItWasSoldWithHoweverLate) {
   }
 }
 
+TEST(Delivery, OfARemovalOfAdvertsBringsItsGemsOnceAlsoIfAnotherDeviceHeardOfThePaymentFirst) {
+  const TemporaryHome home;
+  Recipient player(Save().AtLevel(4), {.Launch = {.Home = home.Path}});
+  const std::int64_t gems = player.Gems();
+  player.Store().Deliver(QuietWaters, "late");
+  player.Until("Quiet Waters");
+  EXPECT_EQ(player.Gems(), gems);
+
+  // The other device has the same save, and orders in its book.
+  const auto order = [&player](std::optional<platform::Guid> owner) {
+    const auto placed = platform::Make<Order>(QuietWaters);
+    placed->Owner = owner;
+    placed->Goods = {.Resources = {{MetaGameResourceType::HardCurrency, 50}}};
+    placed->IncludesProduct = true;
+    player.Get<OrderBook>().Place(placed);
+  };
+  order(/*owner=*/platform::Guid::New());
+  player.Restart();
+  EXPECT_EQ(player.Gems(), gems);
+  order({});  // the game was closed before the player paid
+  order({});
+  for (int restarts = 0; restarts < 2; ++restarts) {
+    player.Restart();
+    EXPECT_EQ(player.Gems(), gems + 50);
+  }
+}
+
 TEST(Delivery, RestoresAfterAReinstallationWhatWasBoughtForGood) {
   const TemporaryHome home;
   std::ofstream(home.Path + "/receipts.txt") << QuietWaters << '\n';
