@@ -149,7 +149,7 @@ TEST(Mishap, APaymentThatATabletHearsOfFirstIsLeftToThePhoneThatKnowsWhatItWasFo
   OrderTheHoard(phone.Path);
   std::ofstream(receipts(tablet)) << "paid " << AbbotsHoard << " \"number 17\"\n";
   {
-    GamePlayer player(Save(), {.Launch = {tablet.Path}});
+    GamePlayer player(Save(), In(tablet.Path, "GenericCrashlyticsException: Tried to purchase"));
     player.Until("number 17");
     player.Restart();
     player.Wait(2);
