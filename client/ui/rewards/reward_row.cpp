@@ -15,9 +15,9 @@ namespace client {
 using namespace platform;
 
 void RewardRow::Describe(Description<RewardRow>& type) {
-  type.Members<&RewardRow::_rewardArea, &RewardRow::_doubleEffect, &RewardRow::_isOnVellum, &RewardRow::_tilesThatFit,
-               &RewardRow::_rowHeight, &RewardRow::_delayBeforeDoublingEffect, &RewardRow::_delayDoubleEffectDuration,
-               &RewardRow::_delayBetweenItems, &RewardRow::_delayBeforeFly>();
+  type.Members<&RewardRow::_rewardArea, &RewardRow::_doubleEffect, &RewardRow::_isOnVellum, &RewardRow::_tellsAmounts,
+               &RewardRow::_tilesThatFit, &RewardRow::_rowHeight, &RewardRow::_delayBeforeDoublingEffect,
+               &RewardRow::_delayDoubleEffectDuration, &RewardRow::_delayBetweenItems, &RewardRow::_delayBeforeFly>();
 }
 
 Weak<RewardItemDisplay> RewardRow::Add(ClientRewardData reward, bool isEarned) {
@@ -55,7 +55,8 @@ Task<> RewardRow::FlyRewards(bool flyOnlyNotDoubleAble) {
     if (!stays) Loosen(*tile);
   }
   std::vector<Task<>> flights;
-  for (const Weak<RewardItemDisplay>& tile : leaving) flights.push_back(tile->FlyAndDestroy());
+  for (const Weak<RewardItemDisplay>& tile : leaving)
+    flights.push_back(tile->FlyAndDestroy({.TellsAmount = _tellsAmounts}));
   return UnlessClosed(WhenAll(std::move(flights)));
 }
 

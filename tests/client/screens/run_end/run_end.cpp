@@ -6,6 +6,7 @@
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/progress_dto.h"
+#include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -172,6 +173,15 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
   const std::int64_t doubled = paidAfter("Double them", /*isClosed=*/false);
   EXPECT_GT(doubled, 0);
   EXPECT_EQ(doubled, paidAfter("Double them", /*isClosed=*/true));
+}
+
+TEST(Victory, LetsItsPrizeFlyWithoutAnAmountBecauseTheCounterHasItAlready) {
+  GamePlayer player(Save().Then(ClearTheLastWorld));
+  player.Tap("continueButton");
+  while (player.IsOpen("EndRunScreen")) {
+    EXPECT_THAT(robot::VisibleTexts(), testing::Each(testing::Not(testing::StartsWith("+"))));
+    player.Wait(0.1f);
+  }
 }
 
 // Plays from the stage before the last one until the last one waits for its first spin.
