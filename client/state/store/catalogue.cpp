@@ -63,9 +63,14 @@ bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::P
 }
 
 bool IsInContent(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {
-  constexpr std::string_view Others[] = {ProductID_RemoveAds, ProductID_RemoveAds2, ProductID_SeasonPassPremium};
+  constexpr std::string_view Others[] = {ProductID_RemoveAds, ProductID_RemoveAds2, ProductID_SeasonPassPremium,
+                                         ProductID_BreakPiggyBank};
   return std::ranges::count(Others, productId) > 0 || FindBundleOfProduct(resourceProvider, productId) ||
          IsPromotion(resourceProvider, productId);
+}
+
+bool IsKnownOnlyByOrder(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {
+  return productId == ProductID_BreakPiggyBank || !IsInContent(resourceProvider, productId);
 }
 
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {

@@ -26,9 +26,10 @@ platform::Ptr<const PremiumBundleAsset> FindBundleOfProduct(const VarnholdResour
 bool RemovesAdverts(const PremiumBundleAsset& bundle);
 // True if the bundle removes a kind of adverts that isn't removed in the player's save.
 bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::PremiumShopDTO& save);
-// Whether the content says what the product gives. Otherwise only its order says so: what a message offered, or how
-// much the piggy bank held.
+// Whether the content says what the product gives. For other products, only the message that sold them said so.
 bool IsInContent(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
+// Whether only the order says what the player has bought: what a message offered, or how much the piggy bank held.
+bool IsKnownOnlyByOrder(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 
 }  // namespace client

@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <ranges>
-
 #include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/data_movement.h"
 #include "client/analytics/events/offers.h"
@@ -259,19 +257,8 @@ Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduc
 // Only the device that bought a message's offer or a piggy bank knows what it contained. Another one leaves the payment
 // alone, so that the store reports it to that device as well.
 bool IAPManager::IsForAnotherDevice(const StoreProduct& product) const {
-  return !IsInContent(_needs.Resources, product.Id) && !_needs.Orders.FindUnpaid(product.Id) &&
+  return IsKnownOnlyByOrder(_needs.Resources, product.Id) && !_needs.Orders.FindUnpaid(product.Id) &&
          !_needs.Orders.Knows(product.TransactionId);
-}
-
-// The store may approve a purchase that it has refused, once the player has confirmed it outside of the game. Orders
-// from before the start don't count, because the payment may belong to another device's order for a fuller piggy bank.
-bool IAPManager::TakeUpRefusedOrder(const std::string& productId) {
-  for (const Ref<Order>& order : std::views::reverse(_ordersSinceStart)) {
-    if (order->ProductId != productId || order->TransactionId) continue;
-    _needs.Orders.Place(order);
-    return true;
-  }
-  return false;
 }
 
 Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
@@ -295,7 +282,7 @@ Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
 }
 
 Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
-  if (IsForAnotherDevice(product) && !TakeUpRefusedOrder(product.Id)) {
+  if (IsForAnotherDevice(product)) {
     if (_needs.Deliveries.TellOfUnknownContents(product.TransactionId))
       CrashlyticsBridge::LogException("Tried to purchase " + product.Id + " but not found");
     co_return;
@@ -319,18 +306,20 @@ Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
     co_return;
   }
   PurchaseSuccess.SafeInvoke(product);
+  if (purchase) _needs.Toasts.RequestToShowPurchaseSuccessfully();
   if (std::ranges::count(_ordersSinceStart, order) > 0) {
     EventBus::Raise(
         InAppPurchaseEvent{{}, product.Id, product.TransactionId, CurrencyOf(product).value_or(""), PriceOf(product)});
   }
-  if (!purchase) co_return;
-  _needs.Toasts.RequestToShowPurchaseSuccessfully();
-  End(purchase, product);
+  if (purchase) End(purchase, product);
 }
 
 Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
-  _needs.Orders.StrikeOut(purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id));
+  // The store may approve the purchase later, once the player has confirmed it outside of the game. So the order stays
+  // in the book if only it says what the player has bought.
+  if (!IsKnownOnlyByOrder(_needs.Resources, product.Id))
+    _needs.Orders.StrikeOut(purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id));
   if (failure.Reason == platform::StoreFailureReason::DuplicateTransaction && co_await TryRestore(product)) {
     if (purchase) End(purchase, product);
     co_return;

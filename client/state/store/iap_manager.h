@@ -99,7 +99,6 @@ class IAPManager final : public platform::IDisposable {
   platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
   platform::Task<> OnPurchaseProcessed(platform::StoreProduct product);
   bool IsForAnotherDevice(const platform::StoreProduct& product) const;
-  bool TakeUpRefusedOrder(const std::string& productId);
   // Returns nothing if the product doesn't have to be given.
   platform::Ref<Order> NotePayment(const platform::StoreProduct& product);
   platform::Task<> ConfirmOnceNoted(std::string transactionId);
@@ -114,7 +113,8 @@ class IAPManager final : public platform::IDisposable {
   bool _isCheckingForInternetConnection = false;
   platform::Task<> _fetch = platform::Task<>::CompletedTask();
   platform::Ref<PendingPurchase> _pending;
-  std::vector<platform::Ref<Order>> _ordersSinceStart;  // a payment for an older one isn't reported as revenue
+  // Only payments for these are reported as revenue, because another device may have reported the others.
+  std::vector<platform::Ref<Order>> _ordersSinceStart;
   platform::Task<> _backlog = platform::Task<>::CompletedTask();
   platform::DisposalList _subscriptions;
 };

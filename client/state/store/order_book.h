@@ -38,7 +38,7 @@ class OrderBook final : public IGrantBook {
   // To be called when another save has been loaded, even if it belongs to the same player.
   void MeetPlayer();
 
-  // An order that was struck out keeps its owner if it is placed again.
+  // If the order has no owner yet, it belongs to the present player.
   void Place(platform::Ref<Order> order);
   // Returns the latest order, because an older one may belong to a payment sheet during which the game was closed.
   platform::Ref<Order> FindUnpaid(const std::string& productId);

@@ -83,6 +83,7 @@ TEST(LatePayment, GivesWhatItsMessageOfferedAlsoIfTheStoreHadRefusedIt) {
     player.BeGreeted();
     player.AskTheStoreBy("mainButton", refusal);
     player.Wait(1);
+    player.Restart();
     for (int reports = 0; reports < 2; ++reports) player.Deliver("abbots_hoard");
     EXPECT_EQ(player.Gems(), gems + 300);
   }
