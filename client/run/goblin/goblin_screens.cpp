@@ -139,11 +139,7 @@ Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEsc
                               .SpinPurchased = state->AmountOfSpinsToAdd,
                               .DidLoseGame = DidLoseGame()};
   if (outcome.PurchaseRequested) {
-    // The bundle's rewards are delivered at once. The spins come later, when the stage is extended.
-    const auto order = Make<Order>(product.Id);
-    order->IncludesProduct = true;
-    order->Voucher = {Voucher::Kind::GoblinChase, product.Id};
-    outcome.PurchaseSuccess = (co_await _needs->Store.Purchase(order, exposure)).has_value();
+    outcome.PurchaseSuccess = (co_await _needs->Store.Purchase(MakeChaseOrder(product.Id), exposure)).has_value();
   }
   SafeSendAnalytics([&] { SendAnalytics(_needs->Analytics, outcome); });
   exposure->Dispose();

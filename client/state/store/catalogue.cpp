@@ -4,6 +4,8 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/state/store/products.h"
+#include "engine/config/game_config.h"
+#include "engine/config/run/loot_goblin_config.h"
 #include "engine/config/shop/bundles.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/enumerations/reward_types.h"
@@ -71,6 +73,11 @@ bool IsInContent(const VarnholdResourceProvider& resourceProvider, const std::st
 
 bool IsKnownOnlyByOrder(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {
   return productId == ProductID_BreakPiggyBank || !IsInContent(resourceProvider, productId);
+}
+
+bool IsSoldWithChase(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {
+  const auto bundle = FindBundleOfProduct(resourceProvider, productId);
+  return bundle && bundle->Id() == resourceProvider.GetGameConfig().Data().LootGoblinConfig->ExtendStageBundleId;
 }
 
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId) {

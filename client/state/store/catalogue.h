@@ -30,6 +30,8 @@ bool IsRemovalOfAdvertsMissing(const PremiumBundleAsset& bundle, const engine::P
 bool IsInContent(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 // Whether only the order says what the player has bought: what a message offered, or how much the piggy bank held.
 bool IsKnownOnlyByOrder(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
+// Whether the content sells the product together with spins for catching a goblin.
+bool IsSoldWithChase(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 bool IsPromotion(const VarnholdResourceProvider& resourceProvider, const std::string& productId);
 
 }  // namespace client

@@ -269,7 +269,12 @@ Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
   const auto bundle = FindBundleOfProduct(_needs.Resources, product.Id);
   const bool isForGood = bundle && RemovesAdverts(*bundle);
   if (!order && isForGood && (!IsOwnedButMissing(product) || IsOnItsWay(product, _needs.Orders))) return nullptr;
-  if (!order) _needs.Orders.Place(order = platform::Make<Order>(product.Id));
+  if (!order) {
+    // Another device has ordered the product, or the store had refused it at first. If it was for chasing a goblin, the
+    // spins come with the next one that is about to escape on this device.
+    const bool isChase = IsSoldWithChase(_needs.Resources, product.Id);
+    _needs.Orders.Place(order = isChase ? MakeChaseOrder(product.Id) : platform::Make<Order>(product.Id));
+  }
   _needs.Orders.MarkPaid(*order, product.TransactionId);
   return order;
 }

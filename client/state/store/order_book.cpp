@@ -77,6 +77,13 @@ void Order::Describe(platform::Description<Order>& type) {
       .Member<&Order::BeginningOfServed>("BeginningOfServed");
 }
 
+Ref<Order> MakeChaseOrder(const std::string& bundle) {
+  const auto order = platform::Make<Order>(bundle);
+  order->IncludesProduct = true;
+  order->Voucher = {Voucher::Kind::GoblinChase, bundle};
+  return order;
+}
+
 void OrderBook::Pages::Describe(platform::Description<Pages>& type) {
   type.Member<&Pages::Orders>("Orders")
       .Member<&Pages::Vouchers>("Vouchers")

@@ -81,4 +81,8 @@ struct Order final : platform::Object {
   static void Describe(platform::Description<Order>& type);
 };
 
+// Spins for catching a goblin, and the bundle that is sold together with them. The bundle is delivered at once. The
+// spins come when a goblin is about to escape.
+platform::Ref<Order> MakeChaseOrder(const std::string& bundle);
+
 }  // namespace client

@@ -116,18 +116,26 @@ TEST(Goblin, StaysForSpinsThatAreBought) {
   EXPECT_TRUE(HasGoblin(player));
 }
 
-TEST(Goblin, StaysForSpinsThatWerePaidForAfterTheGameHadClosed) {
-  GamePlayer player(GoblinSave().Escaping());
-  const auto store = [&]() -> auto& { return player.Get<sandbox::SimulatedStore>(); };
-  store().Script = {Purchase::Silence};
-  player.Tap("buy");
-  player.Until([&] { return store().Script.empty(); }, "the store has been asked");
-  player.Restart();
-  store().Deliver("com.tarnzel.quillmere.imp_bait", "late");
-  player.Restart();
-  player.Until([&] { return player.CanTap("spin"); }, "the stage goes on");
-  EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 3);
-  EXPECT_THAT(player.Get<OrderBook>().Vouchers(Voucher::Kind::GoblinChase), testing::IsEmpty());
+TEST(Goblin, StaysForSpinsThatWerePaidForAfterARestartOrOrderedOnAnotherDevice) {
+  for (const bool isOrderedHere : {true, false}) {
+    SCOPED_TRACE(isOrderedHere);
+    GamePlayer player(GoblinSave().Escaping());
+    const auto store = [&]() -> auto& { return player.Get<sandbox::SimulatedStore>(); };
+    const auto gems = [&] { return player.Get<PlayerDataController>().HardCurrency().Data().Value(); };
+    const std::int64_t before = gems();
+    if (isOrderedHere) {
+      store().Script = {Purchase::Silence};
+      player.Tap("buy");
+      player.Until([&] { return store().Script.empty(); }, "the store has been asked");
+      player.Restart();
+    }
+    store().Deliver("com.tarnzel.quillmere.imp_bait", "late");
+    player.Restart();
+    player.Until([&] { return player.CanTap("spin"); }, "the stage goes on");
+    EXPECT_EQ(player.Get<GameDataController>().RemainingSpins().Value(), 3);
+    EXPECT_EQ(gems(), before + 40);
+    EXPECT_THAT(player.Get<OrderBook>().Vouchers(Voucher::Kind::GoblinChase), testing::IsEmpty());
+  }
 }
 
 TEST(Goblin, ThatHasGoneLeavesWhatWasBoughtWithItsSpins) {
