@@ -142,7 +142,9 @@ class StandInServer::Service {
                 return ToWireJson(_state.Accounts.Register(ReadRequest<wire::RegisterV2Request>(request.body)));
               }));
     _http.Put(root + Urls::UpdateSaveFilePath, Route([this](const Request& request) {
-                _state.Accounts.UpdateSaveFile(ReadRequest<wire::UpdateSaveFileRequest>(request.body));
+                const auto upload = ReadRequest<wire::UpdateSaveFileRequest>(request.body);
+                _state.Accounts.UpdateSaveFile(upload);
+                _state.Tournaments.FindRewardsIn(upload.SaveFile);
               }));
   }
 

@@ -4,6 +4,9 @@
 #include <map>
 #include <random>
 
+#include "engine/meta/online/tournaments/life_cycle.h"
+#include "engine/model/player/served_grants.h"
+#include "platform/core/compression.h"
 #include "sandbox/server/exchange.h"
 #include "sandbox/server/profiles.h"
 
@@ -37,6 +40,16 @@ constexpr auto Rivals = std::to_array<Rival>(
      {"Changeling", "5f5921cf-7ea7-5c80-953e-2012500f14ed"},  {"Surveyor", "48c99100-0ac3-4ae4-bf5a-e727a8045a9c"},
      {"Tax Clerk", "069f6348-9c63-53dd-9316-3af7af15a514"},   {"Tinker", "468bb343-ee0c-5895-a0f1-ee9ae935ec70"},
      {"Town Crier", "7e179f01-acc8-558f-a3b3-bd8234ef4560"},  {"Dice Sharp", "098290a7-fb67-5852-b24d-2de8c4a74ddc"}});
+
+// The part of a player's save that shows which rewards were claimed.
+struct SavedPlayer {
+  platform::Guid Id;
+  engine::ServedGrants ServedGrants;
+
+  static void Describe(platform::Description<SavedPlayer>& type) {
+    type.Member<&SavedPlayer::Id>("Id").Member<&SavedPlayer::ServedGrants>("ServedGrants");
+  }
+};
 
 DateTime StartOfDay(DateTime moment) { return DateTime(moment.Date().Ticks(), platform::DateTimeKind::Utc); }
 DateTime EndOfDay(DateTime day) { return day.AddDays(1); }
@@ -79,8 +92,9 @@ wire::TournamentDTO Tournaments::Standings(const Caller& caller, DateTime moment
 
 wire::TournamentDTO Tournaments::Join(const Caller& caller, const wire::TournamentJoinRequest& request) {
   Require(caller.Profiles.Has(caller.PlayerId), HttpStatus::Forbidden, "Joining takes a profile");
+  // Remembers which rewards are in the save, because it lists only the latest ones.
   for (auto& [day, participants] : _days) {
-    if (Participant* const former = participants.Find(caller.PlayerId)) former->HasClaimed |= former->IsResultSent;
+    if (Participant* const former = participants.Find(caller.PlayerId)) former->HasClaimed |= former->IsInSave;
   }
   _days[StartOfDay(caller.Now)].TryAdd(caller.PlayerId, {.Hero = request.HeroType});
   return Standings(caller, caller.Now);
@@ -95,18 +109,30 @@ void Tournaments::UpdateScore(const Caller& caller, const wire::TournamentUpdate
   if (request.Score > participant.Score) participant = {request.Score, request.HeroType};
 }
 
-wire::TournamentClaimRewardResponse Tournaments::Claim(const Caller& caller) {
+wire::TournamentClaimRewardResponse Tournaments::Claim(const Caller& caller) const {
   platform::OrderedMap<DateTime, engine::TournamentSummaryDTO> summaries;
-  for (auto& [day, participants] : _days) {
-    Participant* const participant = participants.Find(caller.PlayerId);
-    if (!participant || participant->HasClaimed || caller.Now < EndOfDay(day)) continue;
+  for (const auto& [day, participants] : _days) {
+    const Participant* const participant = participants.Find(caller.PlayerId);
+    if (!participant || participant->IsInSave || participant->HasClaimed || caller.Now < EndOfDay(day)) continue;
     const auto [section, rank] = Leaderboard(caller, day);
     summaries.Set(day, {day, participant->Score, rank, section});
-    participant->IsResultSent = true;
   }
   // Refuses the request, because the game takes a success as the end of the tournament for which it waits.
   Require(!summaries.IsEmpty(), HttpStatus::NotFound, "There is nothing to claim");
   return {summaries};
+}
+
+void Tournaments::FindRewardsIn(const std::vector<std::uint8_t>& save) {
+  SavedPlayer player;
+  try {
+    platform::ReadJson(platform::Decompress(std::string(save.begin(), save.end())), player);
+  } catch (const platform::Exception&) {
+    return;  // a damaged save shows nothing
+  }
+  for (auto& [day, participants] : _days) {
+    if (Participant* const participant = participants.Find(player.Id))
+      participant->IsInSave = player.ServedGrants.Contains(engine::GrantOfTournament(day));
+  }
 }
 
 void Tournaments::RequireJoined(const Caller& caller, DateTime day) const {
@@ -147,7 +173,7 @@ std::int64_t Tournaments::LastScoreBefore(DateTime day, const platform::Guid& pl
 void Tournaments::Participant::Describe(platform::Description<Participant>& type) {
   type.Member<&Participant::Score>("Score")
       .Member<&Participant::Hero>("Hero")
-      .Member<&Participant::IsResultSent>("IsResultSent")
+      .Member<&Participant::IsInSave>("IsInSave")
       .Member<&Participant::HasClaimed>("HasClaimed");
 }
 

@@ -26,8 +26,10 @@ class Tournaments {
   engine::wire::TournamentDTO Join(const Caller& caller, const engine::wire::TournamentJoinRequest& request);
   // Keeps the higher score with its hero.
   void UpdateScore(const Caller& caller, const engine::wire::TournamentUpdateScoreRequest& request);
-  // Returns each ended tournament until the player joins the next one, because an answer may be lost.
-  engine::wire::TournamentClaimRewardResponse Claim(const Caller& caller);
+  // Returns each ended tournament until the player's save contains its reward, because an answer may be lost. If
+  // another save replaces that one before the player joins the next tournament, the reward is due again.
+  engine::wire::TournamentClaimRewardResponse Claim(const Caller& caller) const;
+  void FindRewardsIn(const std::vector<std::uint8_t>& save);
 
   static void Describe(platform::Description<Tournaments>& type);
 
@@ -35,7 +37,7 @@ class Tournaments {
   struct Participant {
     std::int64_t Score = 0;
     engine::HeroType Hero{};
-    bool IsResultSent = false;
+    bool IsInSave = false;  // the reward is in the player's latest save
     bool HasClaimed = false;
 
     static void Describe(platform::Description<Participant>& type);

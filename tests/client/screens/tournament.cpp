@@ -17,6 +17,9 @@
 #include "client/ui/relic_slots/relic_slot.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/meta/online/cloud_save.h"
+#include "engine/meta/online/identity_client.h"
+#include "engine/meta/online/tournaments/life_cycle.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "engine/model/notifications/tournament.h"
 #include "platform/async/application.h"
@@ -207,10 +210,18 @@ TEST(Regatta, APrizeThatAnotherDeviceHasHadBeforeTheNextRaceIsNotPromised) {
   player.BeginAnOrdinaryRun();
   player.Skip(24);
   player.Get<sandbox::StandInServer>().SetTime(platform::Application::Loop().UtcNow());
-  auto& server = player.Get<EngineHost>().Container().GetInstance<engine::TournamentApiClient>();
-  const platform::Guid id = player.Get<EngineHost>().Store().GetPlayerState()->Id;
-  EXPECT_TRUE(Finish(player, server.ClaimAsync(id)).IsSuccessful());
-  EXPECT_TRUE(Finish(player, server.JoinAsync({}, id, {})).IsSuccessful());
+  engine::IGameContainer& engine = player.Get<EngineHost>().Container();
+  auto& server = engine.GetInstance<engine::TournamentApiClient>();
+  engine::IGameDataAccess& store = player.Get<EngineHost>().Store();
+  // The other device claims the prize, uploads its save and joins the next race.
+  const auto other = platform::SerializationClone(store.GetPlayerState());
+  const auto answer = Finish(player, server.ClaimAsync(other->Id));
+  for (const auto& [start, result] : answer.RequireData().Summaries.value())
+    other->ServedGrants.Add(engine::GrantOfTournament(start));
+  const auto upload = engine.GetInstance<engine::IdentityApiClient>().UpdateSaveFile(
+      {store.GetRemoteIdentity().value(), engine::ComputeCompressedSave(*other), other->SaveNumber()}, {});
+  EXPECT_TRUE(Finish(player, upload).IsSuccessful());
+  EXPECT_TRUE(Finish(player, server.JoinAsync({}, other->Id, {})).IsSuccessful());
   robot::Autoplay autoplay(player);
   autoplay.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "TournamentsEndedPopup"); };
   autoplay.Spins(1);

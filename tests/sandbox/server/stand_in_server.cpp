@@ -117,7 +117,7 @@ TEST_F(StandIn, AnswersEachRequestWithItsStatus) {
   EXPECT_EQ(Ask(Head, "/generate_204").Header("date"), "Tue, 05 Mar 2024 07:08:09 GMT");
 }
 
-TEST_F(StandIn, KeepsTheBestScoreAndTellsOfAnEndedTournamentUntilTheNextIsJoined) {
+TEST_F(StandIn, KeepsTheBestScoreAndRepeatsTheResultAlsoWhenTheNextTournamentIsJoined) {
   Ask(Put, "/player-profiles", Profile(Ann));
   Ask(Put, "/tournaments/participants", R"({"HeroType":0})", Ann);
   Ask(Put, "/tournaments/score", Score(9'000'000'000, 1), Ann);
@@ -133,9 +133,8 @@ TEST_F(StandIn, KeepsTheBestScoreAndTellsOfAnEndedTournamentUntilTheNextIsJoined
                           R"("Score":9000000000,"Rank":0,"LeaderboardSectionDto":{"Entries":[{"Score":9000000000,)"
                           R"("PictureUri":"00000000-0000-0000-0000-000000000000","HeroType":1,)"
                           R"("Name":"Pogo Stick on the shelf"},)"));
-  EXPECT_EQ(Ask(Post, "/tournaments/participants/claim", "", Ann).Body, result);
   Ask(Put, "/tournaments/participants", R"({"HeroType":0})", Ann);
-  EXPECT_EQ(Ask(Post, "/tournaments/participants/claim", "", Ann).StatusCode, 404);
+  EXPECT_EQ(Ask(Post, "/tournaments/participants/claim", "", Ann).Body, result);
 }
 
 TEST_F(StandIn, RivalsSailOnWhileTheTournamentLasts) {

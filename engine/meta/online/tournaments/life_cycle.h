@@ -1,7 +1,7 @@
 // Handles the end of a tournament: tells the client, and requests the result through the backlog. The result is a
 // notification that waits until the player claims the reward. Each login also requests it, for tournaments that ended
-// while the game was closed. The server repeats a result until the player joins the next tournament, because an answer
-// may be lost. So results that the save already contains are ignored.
+// while the game was closed. The server repeats a result until it receives a save that contains the reward, because an
+// answer may be lost. So results that the save already contains are ignored.
 #pragma once
 
 #include "engine/contracts/signals.h"

@@ -236,8 +236,10 @@ TEST_F(DailyTournament, APrizeThatWaitsGoesToTheSaveThatWins) {
 TEST_F(DailyTournament, ALostAnswerCostsNoPrizeAndARepeatedOneBringsNoSecond) {
   Enter();
   Phone.JumpTo(Midnight);
-  const auto claim = [this] {
-    Phone(Phone.Get<TournamentApiClient>().ClaimAsync(Phone.Player().Id)).RequireData();  // the game never sees this
+  const auto askServer = [this] { return Phone(Phone.Get<TournamentApiClient>().ClaimAsync(Phone.Player().Id)); };
+  const auto claim = [&] {
+    askServer().RequireData();  // the game never sees this
+    Enter();                    // the next race
     Phone.LogIn();
     Phone.Pass(3s);
     return PrizesIn(*Phone(Phone.Api.RefreshPlayerData({})));
@@ -247,6 +249,34 @@ TEST_F(DailyTournament, ALostAnswerCostsNoPrizeAndARepeatedOneBringsNoSecond) {
   EXPECT_EQ(claim().size(), 1u) << "it waits already";
   Phone(Phone.Api.ClaimTournamentsRewards(ClaimTournamentRewardsNotificationRequest(*prizes[0])));
   EXPECT_TRUE(claim().empty());
+  EXPECT_EQ(askServer().StatusCode, HttpStatus::NotFound) << "no other device is promised a prize";
+
+  Enter();
+  Phone.Player().ServedGrants = {};  // after a hundred other prizes, this one is no longer in the list
+  EarnGems(Phone, 1);
+  Phone.Pass(3s);
+  EXPECT_EQ(askServer().StatusCode, HttpStatus::NotFound);
+}
+
+TEST_F(DailyTournament, APrizeIsGivenAgainIfASaveWithoutItReplacesTheOneThatHadIt) {
+  Enter();
+  OnlineBench tablet(Server, {});
+  tablet.RestartFrom(Phone);
+  for (int i = 0; i < 9; ++i) EarnGems(tablet, 1);
+  const auto prizes = [](OnlineBench& device) {
+    device.LogIn();
+    device.Pass(3s);
+    return PrizesIn(*device(device.Api.RefreshPlayerData({})));
+  };
+  Phone.JumpTo(Midnight);
+  const auto prize = prizes(Phone).at(0);
+  Phone(Phone.Api.ClaimTournamentsRewards(ClaimTournamentRewardsNotificationRequest(*prize)));
+  Phone.Pass(3s);
+
+  tablet.JumpTo(Phone.Clock.Now);
+  EXPECT_EQ(prizes(tablet).size(), 1u);
+  Phone.LogIn();
+  EXPECT_EQ(Phone.Player().SaveNumber(), tablet.Player().SaveNumber()) << "the phone has the tablet's save";
 }
 
 TEST_F(DailyTournament, AnEndWhosePrizeAnotherDeviceHasHadIsAnnouncedOnlyOnce) {
