@@ -111,7 +111,7 @@ class TournamentApiClient {
   // The status is 410 if the tournament has ended.
   platform::Task<RestResponse> UpdateScoreAsync(const wire::TournamentUpdateScoreRequest& request,
                                                 const platform::Guid& userId, platform::CancellationToken token);
-  // Has no time limit, because the server sends the result of each tournament only once.
+  // Has no time limit, because a server may send the result of each tournament only once.
   platform::Task<RestResponseWith<wire::TournamentClaimRewardResponse>> ClaimAsync(const platform::Guid& userId);
 
  private:
