@@ -8,10 +8,8 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/items/slot_item.h"
-#include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/time/game_time.h"
-#include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/yaml_reader.h"
@@ -77,14 +75,12 @@ Task<> PlayInner(Ref<const ILeafAnimation> leaf, LeafCast cast) {
 // Plays so many animations, either one after the other, or together with `stagger` seconds between their starts.
 Task<> PlayEach(std::size_t count, std::function<Task<>(std::size_t)> play, bool isParallel, float stagger) {
   std::vector<Task<>> started;
-  const auto now = [] { return Application::Loop().Seconds(Clock::Real); };
-  float due = now();
   for (std::size_t index = 0; index < count; ++index) {
     started.push_back(play(index));
-    if (!isParallel) {
+    if (isParallel) {
+      co_await GameTime::DelayInTurn(stagger);
+    } else {
       co_await started.back();
-    } else if (due += GameTime::GetTimeInGameTimeScale(stagger); due > now()) {  // several may start in one frame
-      co_await DelaySeconds(due - now(), /*ignoreTimeScale=*/true);
     }
   }
   co_await WhenAll(std::move(started));

@@ -35,7 +35,7 @@ class WaitAnimation final : public ILeafAnimation {
 
  private:
   Task<> PlayInternal(LeafCast) const override {
-    return _ignoreTimeScale ? DelaySeconds(_params.Duration, true) : GameTime::DelayGameTime(_params.Duration);
+    return _ignoreTimeScale ? DelaySeconds(_params.Duration, true) : GameTime::DelayInTurn(_params.Duration);
   }
 
   AnimationParams _params;
@@ -54,7 +54,7 @@ class DontWaitAnimation final : public ILeafAnimation {
  private:
   Task<> PlayInternal(LeafCast cast) const override {
     _animation->Play(std::move(cast)).Forget();
-    if (_alternativeWaitTime > 0) co_await GameTime::DelayGameTime(_alternativeWaitTime);
+    if (_alternativeWaitTime > 0) co_await GameTime::DelayInTurn(_alternativeWaitTime);
   }
 
   Ref<const AnimationLeafCollection> _animation;

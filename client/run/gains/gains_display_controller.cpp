@@ -8,9 +8,7 @@
 #include "client/run/items/slot_item.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
-#include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
-#include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/services/haptics.h"
@@ -36,10 +34,6 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
                                                  TotalGainsOptions options) {
   std::vector<Task<>> displays;
-  const auto now = [] { return Application::Loop().Seconds(Clock::Real); };
-  const float interval =
-      GameTime::GetTimeInGameTimeScale(options.OverrideGroupWaitTime.value_or(_delayBetweenCoinGainDisplay));
-  float due = now();
   for (std::size_t index = 0; index < gainGroups.size() && !IsDestroyed(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];
     _needs->TutorialEvents.OnShowCellCoinGainDisplay(group);
@@ -47,7 +41,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
     _coinGainClip.Play2D({.Pitch = _pitches.at(std::min(index, _pitches.size() - 1))});
     for (const GainsDisplayModel& model : group.DisplayModels) displays.push_back(DisplayGain(model, options));
     // Several groups may start in one frame, because a full board has up to 30 of them.
-    if (due += interval; due > now()) co_await DelaySeconds(due - now(), /*ignoreTimeScale=*/true);
+    co_await GameTime::DelayInTurn(options.OverrideGroupWaitTime.value_or(_delayBetweenCoinGainDisplay));
   }
   // The jackpot comes last, because only now the greatest of all gains is known.
   if (_needs->Jackpot && !IsDestroyed()) co_await _needs->Jackpot->TryPlayJackpotEffectOnMachineScreen();

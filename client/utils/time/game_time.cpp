@@ -1,14 +1,28 @@
 #include "client/utils/time/game_time.h"
 
+#include <algorithm>
+
 #include "client/utils/async/async_task_utils.h"
+#include "platform/async/application.h"
 
 namespace client {
 
 namespace {
 
+using Duration = platform::MainLoop::Duration;
+
 struct AnimationSpeed {
   platform::ReactiveProperty<float> Scale{1.0f};
 };
+
+// When the last wait of DelayInTurn should have ended, and when it did.
+struct LastTurn {
+  Duration Due{};
+  Duration Ended{};
+};
+
+// Not more is caught up after a long frame, because everything would happen at once.
+constexpr Duration MostToCatchUp = std::chrono::milliseconds(50);
 
 }  // namespace
 
@@ -24,6 +38,17 @@ void GameTime::SetTimeScale(float scale) {
 platform::Task<> GameTime::DelayGameTime(float seconds, platform::CancellationToken token) {
   return DelaySeconds(GetTimeInGameTimeScale(seconds), /*ignoreTimeScale=*/true, platform::FramePhase::Update,
                       std::move(token));
+}
+
+platform::Task<> GameTime::DelayInTurn(float seconds) {
+  platform::MainLoop& loop = platform::Application::Loop();
+  const auto now = [&loop] { return loop.Time(platform::Clock::Real); };
+  auto& last = platform::PerApplication<LastTurn>();
+  const std::chrono::duration<float> wait(GetTimeInGameTimeScale(seconds));
+  const Duration due = (last.Ended == now() ? last.Due : now()) + std::chrono::duration_cast<Duration>(wait);
+  if (due > now()) co_await loop.Delay(due - now(), platform::Clock::Real);
+  // Of waits that end in the same frame, the longest one counts.
+  last = {.Due = std::max({due, last.Ended == now() ? last.Due : due, now() - MostToCatchUp}), .Ended = now()};
 }
 
 }  // namespace client

@@ -19,6 +19,9 @@ class GameTime {
   // If the speed changes meanwhile, these two keep the old one.
   static platform::Task<> DelayGameTime(float seconds, platform::CancellationToken token = {});
   static platform::Tween UseGameTimeScale(const platform::Tween& tween) { return tween.SetSpeed(TimeScale()); }
+  // For short waits one after the other. A wait ends with a frame, and so takes a little too long. The next one is
+  // shorter by that. So together they last as long as they should, and several may end in one frame.
+  static platform::Task<> DelayInTurn(float seconds);
 };
 
 }  // namespace client

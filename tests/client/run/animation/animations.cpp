@@ -79,6 +79,18 @@ TEST_F(SymbolAnimation, TakesGameTime) {
   EXPECT_TRUE(play.IsCompleted());
 }
 
+TEST_F(SymbolAnimation, ShortWaitsDoNotTakeAFrameEach) {
+  GameTime::SetTimeScale(1);
+  const Task<> play = PlayLeaves(
+      "[{WaitAnimation: 0.025}, {WaitAnimation: 0.025}, {WaitAnimation: 0.025}, {WaitAnimation: 0.025}, "
+      "{DontWaitAnimation: {alternativeWaitTime: 0.005, animation: swell}}, "
+      "{DontWaitAnimation: {alternativeWaitTime: 0.005, animation: swell}}]");
+  Player.Wait(0.08f);
+  EXPECT_FALSE(play.IsCompleted());
+  Player.Wait(0.04f);
+  EXPECT_TRUE(play.IsCompleted());
+}
+
 TEST_F(SymbolAnimation, LeavesAViewAloneThatHasBeenPutToAnotherUse) {
   const SlotItem* const view = Entity(0).SlotItem().Get();
   PlayLeaves("[{ScaleAnimation: {to: 3 3, params: 1}}, {RotateAnimation: {degrees: 90}}]").Forget();
