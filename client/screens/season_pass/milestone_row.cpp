@@ -42,9 +42,10 @@ void SeasonPassMilestoneItemView::Show(const SeasonPassMilestoneItemModel& model
 }
 
 bool SeasonPassMilestoneItemView::IsAlreadySetInData(const SeasonPassMilestoneItemModel& model) const {
+  if (model.MilestoneRewardState != engine::MilestoneRewardStateType::Claimed) return false;
+  // The player may have claimed another relic, before an update replaced it.
   const auto relic = std::ranges::find(model.Reward, ClientRewardType::Equipment, &ClientRewardData::ClientRewardType);
-  if (relic != model.Reward.end() && relic->TypeId) return _needs->Equipment.HasEquipment(*relic->TypeId);
-  return model.MilestoneRewardState == engine::MilestoneRewardStateType::Claimed;
+  return relic == model.Reward.end() || _needs->Equipment.HasEquipment(relic->TypeId.value());
 }
 
 void SeasonPassMilestoneItemView::Describe(Description<SeasonPassMilestoneItemView>& type) {

@@ -127,6 +127,15 @@ TEST(SeasonPass, TheNextRewardIsClaimedWhileTheLastOneFlies) {
   EXPECT_EQ(player.Waiting(), 0);
 }
 
+TEST(SeasonPass, CountsWhichCopyOfARelicItBrings) {
+  Save save;
+  const auto weathervane = *Guid::Parse("4d619433-b410-5690-8876-7072e3765924");  // the fourth reward
+  save.Player().RelicData.Relics.Set(weathervane, {.TypeId = weathervane, .ReplicasAmount = 1});
+  SeasonPlayer player(WithMedals(std::move(save), 50));
+  player.OpenTheTab();
+  player.Until("2/3");
+}
+
 TEST(SeasonPass, IsReachedFromTheLobbyWhileARewardWaits) {
   SeasonPlayer player(WithMedals(Save(), 9));
   Finish(player, player.Get<ScenesController>().Show(SceneConsts::Lobby));
