@@ -15,9 +15,10 @@ namespace client {
 using namespace platform;
 
 void RewardRow::Describe(Description<RewardRow>& type) {
-  type.Members<&RewardRow::_rewardArea, &RewardRow::_doubleEffect, &RewardRow::_isOnVellum, &RewardRow::_tellsAmounts,
-               &RewardRow::_tilesThatFit, &RewardRow::_rowHeight, &RewardRow::_delayBeforeDoublingEffect,
-               &RewardRow::_delayDoubleEffectDuration, &RewardRow::_delayBetweenItems, &RewardRow::_delayBeforeFly>();
+  type.Members<&RewardRow::_rewardArea, &RewardRow::_doubleEffect, &RewardRow::_tellsPurposes,
+               &RewardRow::_tellsAmounts, &RewardRow::_tilesThatFit, &RewardRow::_rowHeight,
+               &RewardRow::_delayBeforeDoublingEffect, &RewardRow::_delayDoubleEffectDuration,
+               &RewardRow::_delayBetweenItems, &RewardRow::_delayBeforeFly>();
 }
 
 Weak<RewardItemDisplay> RewardRow::Add(ClientRewardData reward, bool isEarned) {
@@ -31,10 +32,8 @@ void RewardRow::Add(std::span<const ClientRewardData> rewards, bool isEarned) {
 }
 
 void RewardRow::Adopt(Weak<RewardItemDisplay> tile) {
-  if (_isOnVellum) {
-    tile->LetterForVellum();
-    tile->ShowPurpose();
-  }
+  tile->LetterForVellum();
+  if (_tellsPurposes) tile->ShowPurpose();
   _rewardItems.push_back(tile);
   const auto count = static_cast<std::int32_t>(_rewardItems.size());
   const std::int32_t columns = std::max(_tilesThatFit, (count + 1) / 2);

@@ -44,7 +44,7 @@ class RewardRow final : public platform::Component {
 
   platform::Weak<platform::Grid> _rewardArea;
   platform::Weak<platform::Node> _doubleEffect;
-  bool _isOnVellum = true;
+  bool _tellsPurposes = true;      // below the tiles
   bool _tellsAmounts = true;       // as a currency takes off; false where its counter has risen before
   std::int32_t _tilesThatFit = 3;  // in one row; if two rows aren't enough, all tiles become smaller
   float _rowHeight = 328;
