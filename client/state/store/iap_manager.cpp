@@ -257,7 +257,9 @@ Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduc
 // Only the device that bought a message's offer or a piggy bank knows what it contained. Another one leaves the payment
 // alone, so that the store reports it to that device as well.
 bool IAPManager::IsForAnotherDevice(const StoreProduct& product) const {
-  return IsKnownOnlyByOrder(_needs.Resources, product.Id) && !_needs.Orders.FindUnpaid(product.Id) &&
+  const Ref<Order> order = _needs.Orders.FindUnpaid(product.Id);
+  const bool isOrderedHere = order && _needs.Orders.IsForThePlayer(*order);
+  return IsKnownOnlyByOrder(_needs.Resources, product.Id) && !isOrderedHere &&
          !_needs.Orders.Knows(product.TransactionId);
 }
 
@@ -321,10 +323,11 @@ Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
 
 Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
+  const Ref<Order> refused = purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id);
+  _needs.Orders.StrikeOut(refused);
   // The store may approve the purchase later, once the player has confirmed it outside of the game. So the order stays
-  // in the book if only it says what the player has bought.
-  if (!IsKnownOnlyByOrder(_needs.Resources, product.Id))
-    _needs.Orders.StrikeOut(purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id));
+  // in the book if only it says what the player has bought. But others for the same product are likelier to be paid.
+  if (refused && IsKnownOnlyByOrder(_needs.Resources, product.Id)) _needs.Orders.PlaceFirst(refused);
   if (failure.Reason == platform::StoreFailureReason::DuplicateTransaction && co_await TryRestore(product)) {
     if (purchase) End(purchase, product);
     co_return;

@@ -143,6 +143,12 @@ void OrderBook::Place(Ref<Order> order) {
   Save();
 }
 
+void OrderBook::PlaceFirst(Ref<Order> order) {
+  std::vector<Ref<Order>>& orders = _pages.Value()->Orders;
+  orders.insert(orders.begin(), std::move(order));
+  Save();
+}
+
 Ref<Order> OrderBook::FindUnpaid(const std::string& productId) {
   Ref<Order> latest;
   for (const Ref<Order>& order : _pages.Value()->Orders) {

@@ -4,6 +4,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/liveops/rewards_model.h"
+#include "client/state/store/iap_manager.h"
 #include "client/state/store/order_book.h"
 #include "client/state/store/products.h"
 #include "engine/api/game_api.h"
@@ -87,6 +88,23 @@ TEST(LatePayment, GivesWhatItsMessageOfferedAlsoIfTheStoreHadRefusedIt) {
     for (int reports = 0; reports < 2; ++reports) player.Deliver("abbots_hoard");
     EXPECT_EQ(player.Gems(), gems + 300);
   }
+}
+
+TEST(LatePayment, ForAnUnansweredOrderIsNotTakenForOneThatWasCancelledLater) {
+  Payer player;
+  const auto order = [&player](std::int64_t gems, Sale answer) {
+    const auto offer = platform::Make<Order>("com.tarnzel.quillmere.abbots_hoard");
+    offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, gems}}};
+    player.Store().Script = {answer};
+    player.Get<IAPManager>().Purchase(offer, nullptr).Forget();
+    player.Until([&] { return player.Store().Script.empty(); }, "the store has been asked");
+    player.Wait(1);
+  };
+  const std::int64_t gems = player.Gems();
+  order(300, Sale::Silence);
+  order(100, Sale::Cancel);
+  player.Deliver("abbots_hoard");
+  EXPECT_EQ(player.Gems(), gems + 300);
 }
 
 TEST(LatePayment, ThatTheGameClosesOnIsGivenAtTheNextStart) {

@@ -113,6 +113,20 @@ TEST(OtherSave, GetsNoPaymentOfAPlayerWhoCanComeBack) {
   }
 }
 
+TEST(Payment, OfAnotherPlayerIsNotTakenForAnOfferThatTheLastOneCancelled) {
+  Borrower device("Wren");
+  const auto offer = platform::Make<Order>("moss_lamp");
+  offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 300}}};
+  device.Get<OrderBook>().Place(offer);
+  const SavedPlayer robin = device.CopyOfTheSave();
+  robin->Id = platform::Guid::New();
+  device.TakeOver(robin);
+  device.ExpectAnyError();  // the payment is reported
+  device.Store().Deliver("moss_lamp", "paid on Robin's tablet");
+  device.Wait(1);
+  EXPECT_FALSE(device.Get<OrderBook>().Knows("paid on Robin's tablet")) << "it is left to the tablet";
+}
+
 TEST(Payment, ForWhatAnUpdateHasDroppedOrAnotherDeviceHasOrderedIsLeftToSupportOnce) {
   for (const bool isOrderedHere : {true, false}) {
     Borrower player("Wren");
