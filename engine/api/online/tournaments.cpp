@@ -177,11 +177,14 @@ Ref<ClaimTournamentRewardsResponse> UnclaimedTournamentRewardsNotificationHandle
   const auto response = Make<ClaimTournamentRewardsResponse>();
   auto& [summary, prize] = response->Summaries;
   summary = SummaryOf(notification.Summaries.LeaderboardSectionDto, notification.Summaries.Rank);
-  if (const auto reward = TournamentConfigOf(container).GetRewardForRank(summary.RankIndex)) {
-    prize = reward->CreateConcreteRewards(context);
-    container.GetInstance<IRewardLogicController>().GiveRewardsToPlayer(context, prize, /*shouldMultiply=*/true);
+  const std::string grant = GrantOfTournament(notification.TournamentStartingDate);
+  if (!player.ServedGrants.Contains(grant)) {  // another device may have claimed the prize meanwhile
+    if (const auto reward = TournamentConfigOf(container).GetRewardForRank(summary.RankIndex)) {
+      prize = reward->CreateConcreteRewards(context);
+      container.GetInstance<IRewardLogicController>().GiveRewardsToPlayer(context, prize, /*shouldMultiply=*/true);
+    }
+    player.ServedGrants.Add(grant);
   }
-  player.ServedGrants.Add(GrantOfTournament(notification.TournamentStartingDate));
   response->RewardsEntries = ListRewardBands(context);
   return response;
 }

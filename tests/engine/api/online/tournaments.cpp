@@ -279,6 +279,32 @@ TEST_F(DailyTournament, APrizeIsGivenAgainIfASaveWithoutItReplacesTheOneThatHadI
   EXPECT_EQ(Phone.Player().SaveNumber(), tablet.Player().SaveNumber()) << "the phone has the tablet's save";
 }
 
+TEST_F(DailyTournament, APrizeThatATabletHasClaimedIsNotGivenAgainOnThePhoneThatKnewOfIt) {
+  Enter();
+  EarnGems(Phone, 1);
+  Phone.Pass(3s);
+  OnlineBench tablet(Server, "phone");
+  tablet.LogIn();
+  Phone.JumpTo(Midnight);
+  Phone.Pass(3s);
+  const auto claimAll = [](OnlineBench& device) {
+    for (const auto& prize : PrizesIn(*device(device.Api.RefreshPlayerData({}))))
+      device(device.Api.ClaimTournamentsRewards(ClaimTournamentRewardsNotificationRequest(*prize)));
+    return device.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency);
+  };
+  tablet.JumpTo(Midnight.AddSeconds(5));
+  tablet(tablet.Api.GetUserProfile({}));
+  tablet.LogIn();
+  tablet.Pass(3s);
+  const std::int64_t florins = claimAll(tablet);
+  for (int i = 0; i < 3; ++i) EarnGems(tablet, 1);
+  tablet.Pass(3s);
+
+  Phone.LogIn();
+  EXPECT_EQ(Phone.Player().SaveNumber(), tablet.Player().SaveNumber()) << "the phone has the tablet's save";
+  EXPECT_EQ(claimAll(Phone), florins);
+}
+
 TEST_F(DailyTournament, AnEndWhosePrizeAnotherDeviceHasHadIsAnnouncedOnlyOnce) {
   Enter();
   OnlineBench tablet(Server, {});
