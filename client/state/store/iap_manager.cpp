@@ -324,10 +324,13 @@ Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
 Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   const Ref<Order> refused = purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id);
-  _needs.Orders.StrikeOut(refused);
   // The store may approve the purchase later, once the player has confirmed it outside of the game. So the order stays
   // in the book if only it says what the player has bought. But others for the same product are likelier to be paid.
-  if (refused && IsKnownOnlyByOrder(_needs.Resources, product.Id)) _needs.Orders.PlaceFirst(refused);
+  if (IsKnownOnlyByOrder(_needs.Resources, product.Id)) {
+    _needs.Orders.UseLast(refused);
+  } else {
+    _needs.Orders.StrikeOut(refused);
+  }
   if (failure.Reason == platform::StoreFailureReason::DuplicateTransaction && co_await TryRestore(product)) {
     if (purchase) End(purchase, product);
     co_return;

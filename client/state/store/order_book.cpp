@@ -143,9 +143,11 @@ void OrderBook::Place(Ref<Order> order) {
   Save();
 }
 
-void OrderBook::PlaceFirst(Ref<Order> order) {
+void OrderBook::UseLast(const Ref<Order>& order) {
   std::vector<Ref<Order>>& orders = _pages.Value()->Orders;
-  orders.insert(orders.begin(), std::move(order));
+  const auto place = std::ranges::find(orders, order);
+  if (place == orders.end()) return;
+  std::rotate(orders.begin(), place, place + 1);
   Save();
 }
 
