@@ -149,6 +149,7 @@ extern const Module UiModule = {
                          CanvasFollowWorldObject, EquipmentSlotItemDisplay, UIToggle, ColorShiftAnimation,
                          CompositeView, ScrollRectCuller, ScrollRectCullerItem, ScrollRectEnableResetter,
                          ClickableScrollRectItem, TextCounterAnimation, TextParticle, TextParticleSystem>();
+
       // states/
       RegisterComponents<GenericLockedUnlockedStateAnimator, LockedFeaturesStateAnimator, QuestRerollAnimatorState,
                          ImageColorChanger, ImageSpriteChanger>();

@@ -45,10 +45,12 @@ platform::Task<> GameTime::DelayInTurn(float seconds) {
   const auto now = [&loop] { return loop.Time(platform::Clock::Real); };
   auto& last = platform::PerApplication<LastTurn>();
   const std::chrono::duration<float> wait(GetTimeInGameTimeScale(seconds));
-  const Duration due = (last.Ended == now() ? last.Due : now()) + std::chrono::duration_cast<Duration>(wait);
+  const Duration begun = last.Ended == now() ? last.Due : now();
+  const Duration due = begun + std::chrono::duration_cast<Duration>(wait);
   if (due > now()) co_await loop.Delay(due - now(), platform::Clock::Real);
-  // Of waits that end in the same frame, the longest one counts.
-  last = {.Due = std::max({due, last.Ended == now() ? last.Due : due, now() - MostToCatchUp}), .Ended = now()};
+  // If another wait has ended in this frame, the longer one counts.
+  const Duration latest = last.Ended == now() ? std::max(last.Due, due) : due;
+  last = {.Due = std::max(latest, now() - MostToCatchUp), .Ended = now()};
 }
 
 }  // namespace client
