@@ -60,6 +60,7 @@ void KinoaInterstitialAdsSetHandler::OnInboxMessageAdded() {
 
 void LootGoblinRemoteConfigHandler::Initialize() {
   _additions = _needs.Messages.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded().Forget(); });
+  OnInboxMessageAdded().Forget();  // a message may have come before the run opened
 }
 
 platform::Task<> LootGoblinRemoteConfigHandler::OnInboxMessageAdded() {

@@ -29,6 +29,7 @@ std::string AdditionalInfoOf(const KinoaMessageWrapper& message) { return "Kinoa
 
 void KinoaEngineDelayedManager::Initialize() {
   _additions = _needs.Messages.InboxMessages().ObserveAdd().Subscribe([this] { OnInboxMessageAdded().Forget(); });
+  OnInboxMessageAdded().Forget();  // a message may have come before the run opened
   _lateVouchers =
       _needs.Orders.VoucherCameLate.Add([this](const Voucher& voucher) { QueuePaidOffer(voucher).Forget(); });
   for (const Voucher::Kind kind : {Voucher::Kind::BoosterPack, Voucher::Kind::ShopTokens}) {

@@ -257,6 +257,13 @@ TEST(OfferInARun, MarksAreGivenForAnAdvertAndNotWithoutOne) {
   EXPECT_EQ(marks(), before + 8);
 }
 
+TEST(OfferInARun, ThatCameWhileTheGameWasClosedIsMade) {
+  LivePlayer player;
+  player.Service().Deliver("spare_marks");
+  player.Restart();
+  player.PlayUntilAnOffer();
+}
+
 TEST(OfferInARun, MarksThatWereWatchedForComeAlsoIfTheGameIsClosedOnThem) {
   LivePlayer player;
   player.UntilTheBoardWaits();
