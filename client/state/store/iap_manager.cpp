@@ -257,9 +257,7 @@ Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduc
 // Only the device that bought a message's offer or a piggy bank knows what it contained. Another one leaves the payment
 // alone, so that the store reports it to that device as well.
 bool IAPManager::IsForAnotherDevice(const StoreProduct& product) const {
-  const Ref<Order> order = _needs.Orders.FindUnpaid(product.Id);
-  const bool isOrderedHere = order && _needs.Orders.IsForThePlayer(*order);
-  return IsKnownOnlyByOrder(_needs.Resources, product.Id) && !isOrderedHere &&
+  return IsKnownOnlyByOrder(_needs.Resources, product.Id) && !_needs.Orders.FindUnpaid(product.Id) &&
          !_needs.Orders.Knows(product.TransactionId);
 }
 
@@ -327,7 +325,7 @@ Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) 
   // The store may approve the purchase later, once the player has confirmed it outside of the game. So the order stays
   // in the book if only it says what the player has bought. But others for the same product are likelier to be paid.
   if (IsKnownOnlyByOrder(_needs.Resources, product.Id)) {
-    _needs.Orders.UseLast(refused);
+    _needs.Orders.MarkRefused(refused);
   } else {
     _needs.Orders.StrikeOut(refused);
   }

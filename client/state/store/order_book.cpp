@@ -73,6 +73,7 @@ void Order::Describe(platform::Description<Order>& type) {
       .Member<&Order::IncludesProduct>("IncludesProduct")
       .Member<&Order::PiggyBankExpiry>("PiggyBankExpiry")
       .Member<&Order::TransactionId>("TransactionId")
+      .Member<&Order::RefusedAt>("RefusedAt")
       .Member<&Order::PartsServed>("PartsServed")
       .Member<&Order::BeginningOfServed>("BeginningOfServed");
 }
@@ -143,20 +144,25 @@ void OrderBook::Place(Ref<Order> order) {
   Save();
 }
 
-void OrderBook::UseLast(const Ref<Order>& order) {
-  std::vector<Ref<Order>>& orders = _pages.Value()->Orders;
-  const auto place = std::ranges::find(orders, order);
-  if (place == orders.end()) return;
-  std::rotate(orders.begin(), place, place + 1);
+void OrderBook::MarkRefused(const Ref<Order>& order) {
+  if (!order) return;
+  order->RefusedAt = platform::Application::Loop().UtcNow();
+  const auto isOlder = [&](const Ref<Order>& other) {
+    return other != order && other->RefusedAt && other->ProductId == order->ProductId && other->Owner == order->Owner;
+  };
+  std::erase_if(_pages.Value()->Orders, isOlder);
   Save();
 }
 
 Ref<Order> OrderBook::FindUnpaid(const std::string& productId) {
-  Ref<Order> latest;
+  const platform::DateTime yesterday = platform::Application::Loop().UtcNow().AddDays(-1);
+  Ref<Order> latest, refused;
   for (const Ref<Order>& order : _pages.Value()->Orders) {
-    if (order->ProductId == productId && !order->TransactionId) latest = order;
+    if (order->ProductId != productId || order->TransactionId) continue;
+    if (!order->RefusedAt) latest = order;
+    if (order->RefusedAt && *order->RefusedAt > yesterday && IsForThePlayer(*order)) refused = order;
   }
-  return latest;
+  return latest ? latest : refused;
 }
 
 void OrderBook::StrikeOut(const Ref<Order>& order) {

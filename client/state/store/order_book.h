@@ -40,8 +40,8 @@ class OrderBook final : public IGrantBook {
 
   // If the order has no owner yet, it belongs to the present player.
   void Place(platform::Ref<Order> order);
-  // From now on, FindUnpaid returns the order only if there is no other for the same product.
-  void UseLast(const platform::Ref<Order>& order);
+  // From now on, FindUnpaid returns the order only for its player, for a day, and if no other order is unanswered.
+  void MarkRefused(const platform::Ref<Order>& order);
   // Returns the latest order, because an older one may belong to a payment sheet during which the game was closed.
   platform::Ref<Order> FindUnpaid(const std::string& productId);
   void StrikeOut(const platform::Ref<Order>& order);

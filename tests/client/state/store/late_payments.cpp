@@ -90,21 +90,41 @@ TEST(LatePayment, GivesWhatItsMessageOfferedAlsoIfTheStoreHadRefusedIt) {
   }
 }
 
-TEST(LatePayment, ForAnUnansweredOrderIsNotTakenForOneThatWasCancelledLater) {
+TEST(LatePayment, IsForTheLatestOrderThatTheStoreHasNotRefusedOrElseForTheLatest) {
+  const struct {
+    Sale First, Second;
+    std::int64_t Gems;
+  } cases[] = {{Sale::Silence, Sale::Cancel, 300}, {Sale::Cancel, Sale::Fail, 100}};
+  for (const auto& [first, second, gems] : cases) {
+    Payer player;
+    if (second == Sale::Fail) player.ExpectError("GenericCrashlyticsException: Purchase");
+    const auto order = [&player](std::int64_t amount, Sale answer) {
+      const auto offer = platform::Make<Order>("com.tarnzel.quillmere.abbots_hoard");
+      offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, amount}}};
+      player.Store().Script = {answer};
+      player.Get<IAPManager>().Purchase(offer, nullptr).Forget();
+      player.Until([&] { return player.Store().Script.empty(); }, "the store has been asked");
+      player.Wait(1);
+    };
+    const std::int64_t before = player.Gems();
+    order(300, first);
+    order(100, second);
+    player.Deliver("abbots_hoard");
+    EXPECT_EQ(player.Gems(), before + gems);
+  }
+}
+
+TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelledOnAnotherDay) {
   Payer player;
-  const auto order = [&player](std::int64_t gems, Sale answer) {
-    const auto offer = platform::Make<Order>("com.tarnzel.quillmere.abbots_hoard");
-    offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, gems}}};
-    player.Store().Script = {answer};
-    player.Get<IAPManager>().Purchase(offer, nullptr).Forget();
-    player.Until([&] { return player.Store().Script.empty(); }, "the store has been asked");
-    player.Wait(1);
-  };
+  player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard");
   const std::int64_t gems = player.Gems();
-  order(300, Sale::Silence);
-  order(100, Sale::Cancel);
-  player.Deliver("abbots_hoard");
-  EXPECT_EQ(player.Gems(), gems + 300);
+  player.Service().Deliver("abbots_hoard");
+  player.BeGreeted();
+  player.AskTheStoreBy("mainButton", Sale::Cancel);
+  player.Wait(1);
+  player.Skip(25);
+  player.Deliver("abbots_hoard", "paid on the tablet");
+  EXPECT_EQ(player.Gems(), gems);
 }
 
 TEST(LatePayment, ThatTheGameClosesOnIsGivenAtTheNextStart) {

@@ -118,6 +118,7 @@ TEST(Payment, OfAnotherPlayerIsNotTakenForAnOfferThatTheLastOneCancelled) {
   const auto offer = platform::Make<Order>("moss_lamp");
   offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 300}}};
   device.Get<OrderBook>().Place(offer);
+  device.Get<OrderBook>().MarkRefused(offer);
   const SavedPlayer robin = device.CopyOfTheSave();
   robin->Id = platform::Guid::New();
   device.TakeOver(robin);
