@@ -33,6 +33,8 @@ void ConditionalGameModifier::AssertSetupValidity(IAssertTool& assert, IGameCont
                                                   Ptr<const Object> source) const {
   assert.IsFalse(Modifiers.empty(), "Modifiers must have at least one modifier", source);
   assert.AssertIntegrity(Modifiers, source, false);
+  assert.AssertIntegrity(RegistrationConditional, source, true);
+  assert.AssertIntegrity(UnregisterationConditional, source, true);
 }
 
 void ConditionalGameModifier::Describe(Description<ConditionalGameModifier>& type) {
