@@ -3,6 +3,7 @@
 #include "engine/api/command_handler.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/config/run/eligible_symbols.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/pickers/tokens.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
