@@ -12,9 +12,11 @@
 #include "client/ui/relic_slots/info_banner.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/text/text.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "engine/config/shop/relic_chest.h"
+#include "platform/device/input.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/canvas.h"
@@ -130,6 +132,17 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   opening->ChestExperience.Dispose();
 }
 
+// Players who tap quickly would buy another chest without having seen its price.
+Task<> EndSequence::SellOnceTapsHaveStopped() {
+  constexpr float SecondsOfRest = 0.6f;
+  const auto hasStopped = [] {
+    return Application::Loop().Seconds(Clock::Real) >= TheInput().WhenPointerLastWentDown() + SecondsOfRest;
+  };
+  _tryBuyAnotherChestButton->SetInteractable(false);
+  co_await WaitUntil(hasStopped, DestroyToken());
+  _tryBuyAnotherChestButton->SetInteractable(true);
+}
+
 Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> opening) {
   const std::int32_t price = opening->NextPrice.value_or(0);
   _priceText->SetParams(price);
@@ -149,6 +162,7 @@ Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> ope
   offer(*_openAnotherChestButton, OpenAnotherChest);
   offer(*_tryWatchAdButton, WatchAd);
   offer(*_playNewHeroButton, PlayNewHero);
+  SellOnceTapsHaveStopped().Forget();
   const GatchaEndActionResult result = co_await choice.Wait();
   _inputs->SetInteger("StateAnimator", static_cast<std::int32_t>(GatchaActionInputType::Hide));
   co_return result;

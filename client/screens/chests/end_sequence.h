@@ -47,6 +47,7 @@ class GachaEndInputSequence final : public platform::Component {
   static bool ShowsProgress(const GatchaOpenModel& opening);
   ProgressBarModel RelicSlotProgress(const GatchaOpenModel& opening) const;
   platform::Task<> PlayProgress(platform::Ref<GatchaOpenModel> opening);
+  platform::Task<> SellOnceTapsHaveStopped();
   platform::Task<GatchaEndActionResult> ShowUserInputs(platform::Ref<GatchaOpenModel> opening);
 
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;

@@ -23,6 +23,7 @@
 #include "engine/config/shop/relic_shop.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/template.h"
+#include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -98,6 +99,23 @@ TEST(Chests, EachIsPaidOnceAndMissingGemsAreSoldForTheNext) {
   EXPECT_TRUE(Finish(player, opened));
   player.ExpectNothingHeldBack();
   EXPECT_EQ(EventsSent(player, "offers_exposure").size(), 3u) << "two bought and one declined";
+}
+
+TEST(Chests, WhoTapsOnInHasteBuysNoOther) {
+  ChestPlayer player(Save().WithGems(300));
+  const auto gems = [&] { return player.Data().HardCurrency().Data().Value(); };
+  player.Open(player.Trunk().ChestId()).Forget();
+  player.SkipToTheEnd();
+  const platform::Scene& chest = *platform::TheScenes().Find("GatchaScreen");
+  const std::int64_t left = gems();
+  for (int taps = 0; taps < 20; ++taps) {
+    const auto button = robot::FindShown(chest, "tryBuyAnotherChestButton");
+    player.Tap(button ? button->WorldRect().Center() : platform::Vector2{});
+    player.Wait(0.25f);
+  }
+  EXPECT_EQ(gems(), left);
+  player.Tap("tryBuyAnotherChestButton");
+  player.Until([&] { return gems() < left; }, "a tap after a rest counts");
 }
 
 TEST(Chests, ThatAreOwnedOpenOneByOneAndAfterTheLastTheNextHasItsPrice) {
