@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
@@ -120,9 +121,15 @@ std::unique_ptr<Board> TutorialWorldBoardGenerator::GenerateBoard(const IGameCon
   pool.resize(poolSize);
 
   Symbols picked = GeneratePickedSymbols(pool, game.BoardSize);
+  Symbols displaced;
   for (std::size_t i = 0; i < enforced.size(); ++i) {
     const SimpleVector2Int cell = spin->PlacementConstraints->Constraints[i].Coordinate;
-    picked[static_cast<std::size_t>(board->CoordToIndex(cell))] = enforced[i];
+    displaced.push_back(std::exchange(picked[static_cast<std::size_t>(board->CoordToIndex(cell))], enforced[i]));
+  }
+  // These move to empty cells, because players miss a symbol that is not on a board with room for it.
+  for (const Ptr<Symbol> symbol : displaced) {
+    const auto empty = std::ranges::find(picked, nullptr);
+    if (empty != picked.end()) *empty = symbol;
   }
   SetUpBoard(*board, picked, game.Inventory);
   return board;

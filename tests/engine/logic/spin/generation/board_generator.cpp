@@ -147,6 +147,17 @@ TEST_F(TutorialBoards, PutOwnedSymbolsWhereTheScriptSays) {
   EXPECT_THAT(Debug.Messages, testing::IsEmpty());
 }
 
+TEST_F(TutorialBoards, MoveSymbolsThatStandWhereOthersBelong) {
+  Own("abc");
+  for (std::int32_t column = 0; column < 4; ++column) {
+    Demand({{column, "b"}});
+    std::string cells = Spin();
+    EXPECT_EQ(cells[static_cast<std::size_t>(column)], 'b');
+    std::ranges::sort(cells);
+    EXPECT_EQ(cells, ".abc");
+  }
+}
+
 TEST_F(TutorialBoards, AreOrdinaryWhenTheScriptCannotBeMet) {
   Game->BoardSize = {20, 1};
   Own("aaaaaaaaaaaaaaaaaaab");
