@@ -106,6 +106,17 @@ TEST(StageEnd, GivesTheTokensThatItHasBroughtAsTheNextStageBegins) {
   player.Until([&] { return player.CanTap("spin"); }, "all has flown to its place");
 }
 
+TEST(StageEnd, LetsFlorinsFlyWithoutAnAmountBecauseTheCounterHasThemAlready) {
+  GamePlayer player(Save().AfterStages(2).WithTheStagePaid());
+  player.Tap("spin");
+  robot::Autoplay(player).Until([&] { return player.IsOpen("DifficultyStageModifiers"); });
+  player.Tap("Go!");
+  while (!player.CanTap("spin")) {
+    EXPECT_THAT(robot::VisibleTexts(), testing::Each(testing::Not(testing::StartsWith("+"))));
+    player.Wait(0.1f);
+  }
+}
+
 TEST(StageEnd, AHardStageCanBeReadOfInEachLanguage) {
   for (const char* const language : {"English", "Spanish"}) {
     for (const int stagesBehind : {6, 8, 9}) {
