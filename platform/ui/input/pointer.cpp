@@ -144,7 +144,10 @@ void Pointer::Move() {
 }
 
 void Pointer::Release() {
-  const Weak<Node> clicked = !_dragged && _pressed.Get() == TargetAt(PressedSpot()).Get() ? _pressed : nullptr;
+  // The corrected position may be outside of the list that cuts the button off.
+  const auto isPressedAt = [this](Vector2 spot) { return _pressed.Get() == TargetAt(spot).Get(); };
+  const bool isOnIt = isPressedAt(PressedSpot()) || isPressedAt(_event.Position);
+  const Weak<Node> clicked = !_dragged && isOnIt ? _pressed : nullptr;
   if (clicked && !IsInteractable(*clicked)) _pressedEarly = EarlyTargetAt(_event.PressPosition);
   _hit = nullptr;
   EndPress();

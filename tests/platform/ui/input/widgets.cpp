@@ -212,6 +212,17 @@ TEST_F(Widgets, AButtonIsClickedAlsoAtTheEdgeThatSinksAwayFromTheFinger) {
   EXPECT_EQ(First<Gong>().Strokes, 1) << "the finger has left it";
 }
 
+TEST_F(Widgets, AButtonIsClickedAlsoCloseToWhereItsListCutsItOff) {
+  Load(R"(
+    size: 600
+    Gong:
+    Graphic:
+    Mask:
+    children: [{size: 200, at: [0, -300], Button: {onClick: Gong.Strike, face: face}, children: [{name: face, Graphic: }]}])");
+  Tap(Middle + Vector2{0, -297});
+  EXPECT_EQ(First<Gong>().Strokes, 1);
+}
+
 TEST_F(Widgets, AButtonThatIsOffRefusesAudiblyButNotWhileItsPanelComes) {
   Load(R"(
     CanvasGroup:
