@@ -323,13 +323,14 @@ Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) 
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   const Ref<Order> refused = purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id);
   // The store may approve the purchase later, once the player has confirmed it outside of the game. So the order stays
-  // in the book if only it says what the player has bought. But others for the same product are likelier to be paid.
-  if (IsKnownOnlyByOrder(_needs.Resources, product.Id)) {
+  // in the book if only it says all that the player has bought. Nobody pays for what they own already.
+  const bool isOwned = failure.Reason == platform::StoreFailureReason::DuplicateTransaction;
+  if (refused && !isOwned && (refused->IncludesProduct || IsKnownOnlyByOrder(_needs.Resources, product.Id))) {
     _needs.Orders.MarkRefused(refused);
   } else {
     _needs.Orders.StrikeOut(refused);
   }
-  if (failure.Reason == platform::StoreFailureReason::DuplicateTransaction && co_await TryRestore(product)) {
+  if (isOwned && co_await TryRestore(product)) {
     if (purchase) End(purchase, product);
     co_return;
   }

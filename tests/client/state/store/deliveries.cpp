@@ -2,6 +2,8 @@
 // whatever happens in between.
 #include "client/state/store/deliveries.h"
 
+#include <fmt/format.h>
+
 #include "client/contracts/interstitial_ads.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/integration/account/profile_pictures.h"
@@ -33,6 +35,12 @@ struct Recipient : GamePlayer {
   sandbox::SimulatedStore& Store() const { return Get<sandbox::SimulatedStore>(); }
   platform::Task<bool> Give(const std::string& name, const Goods& goods) const {
     return Get<Deliveries>().Give(platform::Make<Order>(Grant(name), goods));
+  }
+  void OrderQuietWaters() const {
+    const auto order = platform::Make<Order>(QuietWaters);
+    order->Goods = {.Resources = {{MetaGameResourceType::HardCurrency, 50}}};
+    order->IncludesProduct = true;
+    Get<IAPManager>().Purchase(order, nullptr).Forget();
   }
   // Waits until everything that is still owed has been tried again.
   void Restart() {
@@ -125,17 +133,19 @@ TEST(Delivery, OfAPaymentComesAlsoAfterAnAdvertThatWasRedeemedTwice) {
 }
 
 TEST(Delivery, OfARemovalOfAdvertsBringsTheGemsThatItWasSoldWithHoweverLate) {
-  for (const bool isFoundAtTheStart : {false, true}) {
+  const struct {
+    Sale FirstAnswer;
+    bool IsFoundAtTheStart;
+  } cases[] = {{Sale::Silence, false}, {Sale::Silence, true}, {Sale::Cancel, false}, {Sale::Cancel, true}};
+  for (const auto& [firstAnswer, isFoundAtTheStart] : cases) {
     SCOPED_TRACE(isFoundAtTheStart);
     const TemporaryHome home;
     Recipient player(Save().AtLevel(4), {.Launch = {.Home = home.Path}});
     const std::int64_t gems = player.Gems();
-    player.Store().Script = {Sale::Silence};
-    const auto order = platform::Make<Order>(QuietWaters);
-    order->Goods = {.Resources = {{MetaGameResourceType::HardCurrency, 50}}};
-    order->IncludesProduct = true;
-    player.Get<IAPManager>().Purchase(order, nullptr).Forget();
+    player.Store().Script = {firstAnswer};
+    player.OrderQuietWaters();
     player.Until([&] { return player.Store().Script.empty(); }, "the store has been asked");
+    player.Wait(1);
     if (isFoundAtTheStart) std::ofstream(home.Path + "/receipts.txt") << QuietWaters << '\n';
     player.Restart();
     if (!isFoundAtTheStart) player.Store().Deliver(QuietWaters, "late");
@@ -174,12 +184,19 @@ TEST(Delivery, OfARemovalOfAdvertsBringsItsGemsOnceAlsoIfAnotherDeviceHeardOfThe
 
 TEST(Delivery, RestoresAfterAReinstallationWhatWasBoughtForGood) {
   const TemporaryHome home;
-  std::ofstream(home.Path + "/receipts.txt") << QuietWaters << '\n';
+  std::ofstream(home.Path + "/receipts.txt") << fmt::format("{0} paid {0} \"old\" confirmed \"old\"\n", QuietWaters);
   Recipient player(Save(), {.Launch = {.Home = home.Path}});
   player.Until("Quiet Waters");
   EXPECT_TRUE(player.Get<IInterstitialAdsContext>().RemoveBothPurchased().Value());
   player.Restart();
   EXPECT_FALSE(player.Sees("Quiet Waters"));
+
+  // Another player may have got the gems that were sold with it.
+  player.ExpectError("GenericCrashlyticsException: Purchase");
+  const std::int64_t gems = player.Gems();
+  player.OrderQuietWaters();
+  player.Wait(1);
+  EXPECT_EQ(player.Gems(), gems);
 }
 
 }  // namespace
