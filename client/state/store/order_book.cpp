@@ -4,6 +4,7 @@
 #include <tuple>
 #include <utility>
 
+#include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/extensions/collection_extensions.h"
 #include "engine/dto/player_dto.h"
@@ -145,24 +146,29 @@ void OrderBook::Place(Ref<Order> order) {
 }
 
 void OrderBook::MarkRefused(const Ref<Order>& order) {
-  if (!order) return;
-  order->RefusedAt = platform::Application::Loop().UtcNow();
-  const auto isOlder = [&](const Ref<Order>& other) {
-    return other != order && other->RefusedAt && other->ProductId == order->ProductId && other->Owner == order->Owner;
-  };
-  std::erase_if(_pages.Value()->Orders, isOlder);
+  order->RefusedAt = _needs.Clock.StartOfFuture().value_or(_needs.Clock.GetCurrentUtcDateTime());
+  std::erase_if(_pages.Value()->Orders,
+                [this](const Ref<Order>& other) { return other->RefusedAt && !MayStillBeApproved(*other); });
   Save();
 }
 
+// An interrupted purchase is completed within minutes. What is paid for later was probably ordered on another device,
+// and would be lost if this one took it for an offer that the player has only looked at.
+bool OrderBook::MayStillBeApproved(const Order& refused) const {
+  return !_needs.Clock.IsSurelyOver(refused.RefusedAt->AddSeconds(3600));
+}
+
 Ref<Order> OrderBook::FindUnpaid(const std::string& productId) {
-  const platform::DateTime yesterday = platform::Application::Loop().UtcNow().AddDays(-1);
-  Ref<Order> latest, refused;
+  Ref<Order> unanswered, refused;
   for (const Ref<Order>& order : _pages.Value()->Orders) {
     if (order->ProductId != productId || order->TransactionId) continue;
-    if (!order->RefusedAt) latest = order;
-    if (order->RefusedAt && *order->RefusedAt > yesterday && IsForThePlayer(*order)) refused = order;
+    if (!order->RefusedAt) {
+      unanswered = order;
+    } else if (IsForThePlayer(*order) && MayStillBeApproved(*order)) {
+      refused = order;
+    }
   }
-  return latest ? latest : refused;
+  return unanswered ? unanswered : refused;
 }
 
 void OrderBook::StrikeOut(const Ref<Order>& order) {
@@ -183,6 +189,7 @@ void OrderBook::MarkPaid(Order& order, std::string transactionId) {
   Add(_pages.Value()->Transactions, transactionId, LatestNames);
   if (!transactionId.empty()) order.Name = PaymentOf(transactionId).Name();
   order.TransactionId = std::move(transactionId);
+  order.RefusedAt.reset();
   Save();
 }
 

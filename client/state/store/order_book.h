@@ -26,6 +26,7 @@
 
 namespace client {
 
+class ClientTimeProvider;
 class PlayerDataController;
 
 // Each change is saved at once, except for vouchers that are added or used up.
@@ -33,6 +34,7 @@ class OrderBook final : public IGrantBook {
  public:
   struct Needs {
     const PlayerDataController& PlayerData;
+    const ClientTimeProvider& Clock;
   };
   explicit OrderBook(const Needs& needs) : _needs(needs) {}
   // To be called when another save has been loaded, even if it belongs to the same player.
@@ -40,9 +42,10 @@ class OrderBook final : public IGrantBook {
 
   // If the order has no owner yet, it belongs to the present player.
   void Place(platform::Ref<Order> order);
-  // From now on, FindUnpaid returns the order only for its player, for a day, and if no other order is unanswered.
+  // For an order that the store may still approve. Those that it refused more than an hour ago leave the book.
   void MarkRefused(const platform::Ref<Order>& order);
-  // Returns the latest order, because an older one may belong to a payment sheet during which the game was closed.
+  // Returns the latest order, because an older one may belong to a payment sheet during which the game was closed. If
+  // the store has answered them all, returns the latest that the present player was refused within the last hour.
   platform::Ref<Order> FindUnpaid(const std::string& productId);
   void StrikeOut(const platform::Ref<Order>& order);
 
@@ -92,6 +95,7 @@ class OrderBook final : public IGrantBook {
     static void Describe(platform::Description<Pages>& type);
   };
 
+  bool MayStillBeApproved(const Order& refused) const;
   // True if the save that contained the payment has been replaced by one from another device.
   bool IsLost(const Order& payment) const;
   bool IsThePlayer(const std::optional<platform::Guid>& owner) const;

@@ -73,7 +73,8 @@ struct Order final : platform::Object {
   // contained.
   std::optional<platform::DateTime> PiggyBankExpiry;
   std::optional<std::string> TransactionId;  // set when the order has been paid
-  // The store may still approve a refused purchase, once the player has confirmed it outside of the game.
+  // Set while the order isn't paid, but the store may still approve it, once the player has confirmed the purchase
+  // outside of the game.
   std::optional<platform::DateTime> RefusedAt;
   // For delivered orders: the names of their parts in the save, and which of the save's lists contains them. Old
   // versions wrote these while they delivered the parts.

@@ -100,12 +100,14 @@ TEST(OtherSave, GetsNoPaymentOfAPlayerWhoCanComeBack) {
     another->Id = platform::Guid::New();
     another->IsSyncedWithFacebook = true;
     const std::int64_t gems = device.Gems();
+    const auto offer = platform::Make<Order>("com.tarnzel.quillmere.abbots_hoard");
+    offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 200}}};
     device.Store().Script = {sandbox::SimulatedStore::Outcome::Silence};
-    device.Get<IAPManager>().Purchase(PouchOfGems).Forget();
+    device.Get<IAPManager>().Purchase(offer, nullptr).Forget();
     device.Until([&] { return device.Store().Script.empty(); }, "the store has been asked");
     device.Restart();
     device.TakeOver(another);
-    device.Store().Deliver(PouchOfGems, "late");
+    device.Store().Deliver(offer->ProductId, "late");
     device.Wait(1);
     EXPECT_EQ(device.Gems(), buyer.empty() ? gems + 200 : gems);
     device.TakeOver(buyersSave);
