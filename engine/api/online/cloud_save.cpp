@@ -71,7 +71,9 @@ Ref<ClaimFacebookLoginRewardsResponse> FacebookLoginRewardsNotificationHandler(
 GameApi::~GameApi() { _gameContainer.GetInstance<RestClient>().CancelCalls(); }
 
 Reply<BaseNonGameResponse> GameApi::UploadPlayerSave(UploadPlayerSaveRequest request) {
-  return NonGameCommandWrapper(_gameContainer, request, RequestUpload);
+  const Ref<BaseNonGameResponse> response = co_await NonGameCommandWrapper(_gameContainer, request, RequestUpload);
+  _gameContainer.GetInstance<ClientServerSyncAgent>().SendNow();
+  co_return response;
 }
 
 Reply<TrySyncPlayerSaveDataResponse> GameApi::TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request) {

@@ -10,6 +10,7 @@
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/notifications/notification.h"
 #include "platform/async/main_loop.h"
+#include "platform/async/task_extensions.h"
 #include "platform/async/time_limit.h"
 #include "platform/core/description.h"
 #include "platform/core/type_name.h"
@@ -105,7 +106,8 @@ Task<> ClientServerSyncAgent::ProcessRequestsAsync(CancellationToken closing) {
 // Waits at most as long as the longest back-off, because the device's clock may be set back meanwhile.
 Task<> ClientServerSyncAgent::IdleUntil(DateTime time, CancellationToken closing) {
   for (int seconds = 0; seconds <= BackOffInSeconds[4]; ++seconds) {
-    co_await _loop.Delay(IdlePause, closing);
+    const CancellationToken sendNow = _idling.Token();
+    co_await platform::IgnoreCancellation(platform::AbandonOn(_loop.Delay(IdlePause, closing), sendNow), sendNow);
     if (_hasNewRequest || _timeUtils.GetCurrentUtcDateTime() > time) co_return;
   }
 }

@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/foundations/mediator.h"
@@ -62,6 +63,9 @@ class ClientServerSyncAgent {
   // Does nothing if the loop is running, or if there is no server.
   void StartService();
 
+  // Sends new requests at once instead of in one of the next frames, because a game that was put away runs none.
+  void SendNow() { std::exchange(_idling, platform::CancellationSource()).Cancel(); }
+
  private:
   using Entry = platform::Ref<ClientServerBacklogRequestModel>;
   using Notifications = std::vector<platform::Ref<INotification>>;
@@ -80,6 +84,7 @@ class ClientServerSyncAgent {
   platform::MainLoop& _loop;
   const RestClient& _server;
   platform::CancellationSource _closing;
+  platform::CancellationSource _idling;  // ends the wait for new requests
   platform::Task<> _processing = platform::Task<>::CompletedTask();
   bool _hasNewRequest = false;
 };

@@ -88,6 +88,21 @@ TEST_F(CloudSave, AnOlderSaveGivesWayAndNeverOverwritesANewerOne) {
   EXPECT_TRUE(Phone.Store().IsClientServerSyncBacklogEmpty());
 }
 
+TEST_F(CloudSave, IsUploadedWhenTheGameIsPutAwayAndNotWhenItIsTakenUpAgain) {
+  Phone.LogIn();
+  Phone.Pass(2s);
+  EarnGems(Phone, 100);
+  Phone.Api.UploadPlayerSave({}).Forget();
+  Phone.Loop.AwaitWorkInFlight();  // runs no frame
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+
+  Tablet.LogIn();
+  EarnGems(Tablet, 20);
+  Tablet.Pass(2s);
+  Phone.Pass(3s);
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Tablet));
+}
+
 TEST_F(CloudSave, WhatWasPlayedOfflineIsUploadedAlsoIfAnotherDeviceHasUsedItsNumber) {
   Phone.LogIn();
   Phone.Pass(2s);
