@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <tuple>
+
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/online/server_communication_config.h"
 #include "engine/contracts/notifications.h"
@@ -34,6 +36,22 @@ constexpr std::chrono::seconds FirstPause{8};
 // Hides an id for the log.
 std::string_view Masked(std::string_view id) { return id.empty() ? "" : "***"; }
 
+// The progress counts more than the number, because that also rises when the game is only put away. A save in the
+// account that can't be read doesn't count, because this player's save then replaces it.
+bool WasPlayedMoreElsewhere(const Player& player, const wire::LoginResponse& account) {
+  const auto progress = [](const Player& save) {
+    const PlayerXpData& level = save.Progress.XpData;
+    const platform::DateTime start = save.StartOfSessionUtc;
+    return std::tuple(level.Level, level.Xp, save.Cooldown.SpinCounter, save.SaveNumber(), start);
+  };
+  try {
+    const Ref<Player> theirs = ReadCompressedSave(platform::FromBase64(account.SaveFile.value_or("")));
+    return theirs && theirs->Id == player.Id && progress(*theirs) > progress(player);
+  } catch (const std::exception&) {
+    return false;
+  }
+}
+
 wire::LoginV2Request LoginRequestOf(const IdentifiersCollection& identifiers) {
   return {identifiers.DeviceId, identifiers.PlatformId, identifiers.FacebookId};
 }
@@ -47,7 +65,8 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
 
   const platform::TimeLimit limit(_loop, ToDuration(_content.ServerCommunicationConfig().LoginMaxWaitTime),
                                   cancellationToken);
-  const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
+  const Ref<Player> synced =
+      co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token(), /*isStarting=*/true));
   if (!synced) BeginBackgroundLogin(identifiers, FirstPause);
   if (!synced || synced == player) co_return synced;
   // Decides whether to ask before another player's save replaces this one. That is the case if the device was signed in
@@ -84,7 +103,8 @@ Task<Ref<Player>> RemoteAuthenticationService::NoneIfFailed(Task<Ref<Player>> at
 }
 
 Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(IdentifiersCollection identifiers,
-                                                                      Ref<Player> player, CancellationToken token) {
+                                                                      Ref<Player> player, CancellationToken token,
+                                                                      bool isStarting) {
   const auto [type, externalId] = identifiers.GetHighestLevelIdentifiers();
   if (const std::optional<ExternalIdType> previous = _dataAccess.GetExternalIdTypeUsedToLogin();
       previous && type < *previous) {
@@ -94,7 +114,7 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(Identifier
   }
 
   const auto response = co_await _identityClient.Login(LoginRequestOf(identifiers), token);
-  if (response.IsSuccessful()) co_return EnterAccount(response.RequireData(), identifiers, player);
+  if (response.IsSuccessful()) co_return EnterAccount(response.RequireData(), identifiers, player, isStarting);
   if (response.StatusCode == HttpStatus::Unauthorized) co_return co_await Register(identifiers, player);
   if (response.StatusCode != HttpStatus::NoAnswer) {
     _debug.Log(fmt::format("Failed to login player with external id: {}, external id type: {}, status code: {}",
@@ -134,7 +154,7 @@ Task<Ref<Player>> RemoteAuthenticationService::SignInWithStoredPlayer(Identifier
     lastKnown = co_await _container.GetInstance<IIdentifiersCollectionProvider>().GetIdentifiersCollection();
     token.ThrowIfCancelled();
   }
-  const Ref<Player> synced = co_await PreformForegroundLogin(lastKnown, copy, token);
+  const Ref<Player> synced = co_await PreformForegroundLogin(lastKnown, copy, token, /*isStarting=*/false);
   if (synced && synced != copy)
     _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
   co_return synced;
@@ -146,7 +166,7 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundIdentityPromotio
   const auto response = co_await _identityClient.Login(LoginRequestOf(identifiers), token);
   if (response.IsSuccessful()) {
     const wire::LoginResponse& account = response.RequireData();
-    const Ref<Player> synced = EnterAccount(account, identifiers, player);
+    const Ref<Player> synced = EnterAccount(account, identifiers, player, /*isStarting=*/false);
     if (synced != player) _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, account.Version));
     co_return synced;
   }
@@ -185,7 +205,8 @@ Task<Ref<Player>> RemoteAuthenticationService::Register(IdentifiersCollection id
 }
 
 Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse& account,
-                                                      const IdentifiersCollection& identifiers, Ref<Player> player) {
+                                                      const IdentifiersCollection& identifiers, Ref<Player> player,
+                                                      bool isStarting) {
   if (account.Id.IsEmpty()) throw platform::Exception("The server's answer names no account");
   const bool isForeign = _dataAccess.GetRemoteIdentity() != account.Id;
   const auto holdsAnotherPlayer = [&] {
@@ -197,9 +218,15 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
   Session session{account.Id, account.Version, identifiers.GetHighestLevelIdentifiers().Type};
   const bool stays = isForeign && HasSignInLapsed(session.SignedInWith) && holdsAnotherPlayer();
   if (stays) session = FormerSession();
+  // Another device has uploaded a save since this one did.
+  const bool hasRival = !stays && (isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version);
   // If the account contains another player's save, that one is always used, because save numbers can only be compared
   // for the same player.
-  const bool takesOver = !stays && (player->SaveNumber() < account.Version || (isForeign && holdsAnotherPlayer()));
+  //
+  // At the start, the other device's save is also used if more was played there. Later the player would have to choose,
+  // while this device already uploads its own.
+  const bool takesOver = !stays && (player->SaveNumber() < account.Version || (isForeign && holdsAnotherPlayer()) ||
+                                    (isStarting && hasRival && WasPlayedMoreElsewhere(*player, account)));
   if (takesOver) {
     player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
   }
@@ -211,13 +238,10 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
     _remoteIdentity = _dataAccess.GetRemoteIdentity();
     return player;
   }
-  // Another device has uploaded a save with the same number. This one needs a higher number, or it would count as
-  // uploaded.
-  const bool hasRival = !stays && player->SaveNumber() == account.Version &&
-                        (isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version);
   OnSaveAdopted();
   auto& syncAgent = _container.GetInstance<ClientServerSyncAgent>();
-  if (hasRival) {
+  if (hasRival && player->SaveNumber() == account.Version) {
+    // Gives it a higher number, or it would count as uploaded.
     QueueUpload(*player, syncAgent);
   } else if (player->SaveNumber() > session.SaveNumber) {
     // Adds an upload, because the backlog may contain none for this save.

@@ -1,6 +1,7 @@
 // Connects the save on this device with the player's account on the server. If there are two saves of a player, the one
-// with the higher number replaces the other completely. An account never receives another player's save. This class
-// stores no player: a save that should replace the device's own is returned to the caller or offered to the client.
+// with the higher number replaces the other completely. At the start, the server's save also replaces one with a higher
+// number if more was played there. An account never receives another player's save. This class stores no player: a save
+// that should replace the device's own is returned to the caller or offered to the client.
 //
 // Errors are logged, unless the server just didn't answer, and change nothing.
 #pragma once
@@ -83,7 +84,7 @@ class RemoteAuthenticationService {
   };
 
   PlayerOrNone PreformForegroundLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
-                                      platform::CancellationToken token);
+                                      platform::CancellationToken token, bool isStarting);
   void BeginBackgroundLogin(const IdentifiersCollection& identifiers, std::chrono::seconds pause);
   platform::Task<> PreformBackgroundLogin(IdentifiersCollection lastKnown, std::chrono::seconds pause,
                                           platform::CancellationToken token);
@@ -95,7 +96,7 @@ class RemoteAuthenticationService {
   PlayerOrNone NoneIfFailed(PlayerOrNone attempt);
 
   platform::Ref<Player> EnterAccount(const wire::LoginResponse& account, const IdentifiersCollection& identifiers,
-                                     platform::Ref<Player> player);
+                                     platform::Ref<Player> player, bool isStarting);
   bool HasSignInLapsed(ExternalIdType signedInWith) const;
   Session FormerSession() const;
   platform::Ref<Player> HydrateCompressedRemotePlayer(std::string_view rawPlayer, std::int32_t version);

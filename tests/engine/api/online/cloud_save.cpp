@@ -103,20 +103,39 @@ TEST_F(CloudSave, IsUploadedWhenTheGameIsPutAwayAndNotWhenItIsTakenUpAgain) {
   EXPECT_EQ(GemsInTheCloud(), GemsOf(Tablet));
 }
 
-TEST_F(CloudSave, WhatWasPlayedOfflineIsUploadedAlsoIfAnotherDeviceHasUsedItsNumber) {
-  Phone.LogIn();
-  Phone.Pass(2s);
-  Tablet.LogIn();
-  Server.SetCondition(ServerCondition::Gone);
-  EarnGems(Phone, 100);
-  Server.SetCondition(ServerCondition::Sound);
-  EarnGems(Tablet, 20);
-  Tablet.Pass(2s);
+// The phone's save has at least the number of the tablet's, because that also rises when the game is put away.
+TEST_F(CloudSave, OfTwoThatWerePlayedOnTheOneWithMoreProgressStays) {
+  struct Case {
+    int StarsOnPhone, SpinsOnPhone, TimesPutAway, SpinsOnTablet;
+    std::string Stays;
+  };
+  for (const Case& played :
+       {Case{0, 0, 3, 1, "tablet"}, {0, 2, 1, 1, "phone"}, {1, 1, 1, 2, "phone"}, {0, 1, 1, 1, "tablet"}}) {
+    const std::string account = platform::Guid::New().ToString();
+    OnlineBench phone(Server, platform::Guid::New().ToString(), account);
+    OnlineBench tablet(Server, platform::Guid::New().ToString(), account);
+    const auto play = [](OnlineBench& device, std::string name, int spins, int timesPutAway) {
+      device.Player().TokenId = std::move(name);
+      device.Player().Cooldown.SpinCounter += static_cast<std::uint64_t>(spins);
+      for (int i = 0; i < timesPutAway; ++i) device(device.Api.UploadPlayerSave({}));
+      device.Pass(2s);
+    };
+    phone.LogIn();
+    phone.Pass(2s);
+    Server.SetCondition(ServerCondition::Gone);
+    phone.Player().Progress.XpData.Xp += played.StarsOnPhone;
+    play(phone, "phone", played.SpinsOnPhone, played.TimesPutAway);
+    Server.SetCondition(ServerCondition::Sound);
+    tablet.JumpTo(phone.Clock.Now);
+    tablet.LogIn();
+    play(tablet, "tablet", played.SpinsOnTablet, 1);
 
-  ASSERT_EQ(Phone.Player().SaveNumber(), Tablet.Player().SaveNumber());
-  Phone.LogIn();
-  Phone.Pass(20s);
-  EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+    for (OnlineBench* const device : {&phone, &tablet}) {
+      device->LogIn();
+      device->Pass(20s);
+      EXPECT_EQ(device->Player().TokenId, played.Stays);
+    }
+  }
 }
 
 TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
@@ -303,15 +322,25 @@ TEST_F(CloudSave, ADamagedOneNeverReplacesTheLocalSave) {
                                              with("\"CurrentPlayerVersion\": ", "6")};
 
   const engine::Player* const local = &Phone.Player();
-  for (const auto& save : saves) {
-    const auto upload =
+  const auto upload = [this](const std::vector<std::uint8_t>& save) {
+    const auto answer =
         Tablet.Get<IdentityApiClient>().UpdateSaveFile({*Phone.Store().GetRemoteIdentity(), save, 9}, {});
-    ASSERT_TRUE(Tablet(upload).IsSuccessful());
+    ASSERT_TRUE(Tablet(answer).IsSuccessful());
+  };
+  for (const auto& save : saves) {
+    upload(save);
     EXPECT_EQ(Phone.LogIn()->Result, ResponseResultType::Ok);
     ASSERT_EQ(&Phone.Player(), local);
     EXPECT_EQ(Phone.Store().GetLastSaveNumberSynced(), 0);
     EXPECT_THAT(Phone.TakeProblems(), testing::Contains(HasSubstr("Failed to login in the foreground. ")));
   }
+
+  // Once the local save has reached its number, it replaces the damaged one.
+  upload(cutOff);
+  Phone.Player().IncrementSaveNumber(9);
+  Phone.LogIn();
+  Phone.Pass(2s);
+  EXPECT_GE(Phone.Store().GetLastSaveNumberSynced(), 9);
 }
 
 class SocialLogin : public CloudSave {
