@@ -87,7 +87,7 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   for (const Ref<Game>& run : store.GetAllGames()) {
     EndFutureOfPast(*run, startOfFuture);
     repairs.ValidateMetadataReferencesInGameData(*run);
-    repairs.DropDamagedRules(*run);
+    repairs.RepairRules(*run);
     if (run == context.Game()) container.GetInstance<GameStateController>().MoveOn(context);
     store.SetGameState(run);
   }

@@ -208,16 +208,18 @@ void SaveSyncService::ValidateMetadataReferencesInGameData(Game& game) const {
   ValidateMetadataReferencesInInGameEntities(game.Inventory.Symbols(), EntityType::Symbol, _content, _debug);
 }
 
-void SaveSyncService::DropDamagedRules(Game& game) const {
-  game.ActiveModifiers.EraseIf([&](const IGameModifier& rule) {
+void SaveSyncService::RepairRules(Game& game) const {
+  const auto isDamaged = [this](const IGameIntegrityTestable& rule) {
     try {
       _assertTool.AssertIntegrity(rule, nullptr, /*allowNulls=*/false);
       return false;
     } catch (const platform::Exception& damage) {
-      _debug.Log(fmt::format("A rule of a stored run was left out: {}", damage.Message()), DebugMessageType::Error);
+      _debug.Log(fmt::format("A rule of a stored run is damaged: {}", damage.Message()), DebugMessageType::Error);
       return true;
     }
-  });
+  };
+  game.ActiveModifiers.EraseIf(isDamaged);
+  game.ActiveConditionalModifiers.Restore(isDamaged, _content.GetWorldById(game.WorldId)->ConditionalModifiers);
 }
 
 void SaveSyncService::DeleteRunsOfUnknownWorlds(Player& player) const {

@@ -37,8 +37,9 @@ class SaveSyncService {
   void TryRestoreInvalidMetadataReferences(Player& player) const;
 
   void ValidateMetadataReferencesInGameData(Game& game) const;
-  // Removes rules that have lost a part, because they would fail again and again.
-  void DropDamagedRules(Game& game) const;
+  // Removes rules that have lost a part, because they would fail again and again. Groups of rules are taken from the
+  // run's world again, because their rules would otherwise never end.
+  void RepairRules(Game& game) const;
   // These runs must be deleted, because no answer could describe them.
   void DeleteRunsOfUnknownWorlds(Player& player) const;
 

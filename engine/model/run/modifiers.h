@@ -5,6 +5,7 @@
 // (GameParameters). Modifiers are compared as objects and not by id: two modifiers with the same id can both be active.
 #pragma once
 
+#include <algorithm>
 #include <concepts>
 #include <span>
 #include <vector>
@@ -124,6 +125,17 @@ class GameConditionalModifiers {
   // Removes the group and its modifiers from the run if its conditions say so.
   void TryUnRegisterModifier(const IGameContext& context, const IConditionalGameModifier& modifier);
   void TryUnregisterAllApplicableModifiers(const IGameContext& context);
+  // For repairing a run. Replaces unwanted groups by those with the same id in `originals`, or removes them if there
+  // are none. Sends no signals.
+  template <class Predicate>
+  void Restore(Predicate isUnwanted, std::span<const platform::Ref<const IConditionalGameModifier>> originals) {
+    for (auto& group : _activeModifiers) {
+      if (!group || !isUnwanted(*group)) continue;
+      const auto original = std::ranges::find(originals, group->Id, &IConditionalGameModifier::Id);
+      group = original == originals.end() ? nullptr : *original;
+    }
+    std::erase(_activeModifiers, nullptr);
+  }
 
   static void Describe(platform::Description<GameConditionalModifiers>& type);
 

@@ -1,3 +1,5 @@
+#include <regex>
+
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/progress/achievements.h"
 #include "engine/config/progress/player_levels.h"
@@ -12,6 +14,7 @@
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/meta/notification_service.h"
 #include "engine/model/notifications/progress.h"
+#include "platform/core/json.h"
 #include "tests/support/api_bench.h"
 
 namespace engine {
@@ -79,6 +82,21 @@ TEST_F(Repairing, ARunLosesUnknownItemsAndOneOfAnUnknownWorldIsDeleted) {
   EXPECT_FALSE(LogIn()->Game);
   EXPECT_FALSE(Player().LastActiveGameId);
   EXPECT_THAT(TakeProblems(), ElementsAre(HasSubstr("metadata for world")));
+}
+
+TEST_F(Repairing, RulesOfARunsWorldThatHaveLostAPartStillEnd) {
+  auto& rules = Game().ActiveConditionalModifiers;
+  const std::string damaged = std::regex_replace(platform::WriteJson(rules), std::regex("WrappedProvider"), "Lost");
+  rules = {};
+  ASSERT_THAT(platform::ReadJson(damaged, rules), testing::IsEmpty());
+  LogIn();
+  EXPECT_THAT(TakeProblems(), testing::Each(HasSubstr("A rule of a stored run is damaged")));
+
+  const auto& excluded = Game().PickerGameData.ExcludedFromEntityPool;
+  EXPECT_TRUE(excluded.Contains(IdOf("Royal Barge")));
+  Game().GameSessionData.StagesCompleted = 3;
+  rules.TryUnregisterAllApplicableModifiers(Context());
+  EXPECT_FALSE(excluded.Contains(IdOf("Royal Barge")));
 }
 
 TEST_F(Repairing, APickerOffersWhatThereIsOrElseDrawsAnew) {
