@@ -6,6 +6,7 @@
 #include "engine/meta/online/client_message_queue.h"
 #include "engine/meta/online/identity_client.h"
 #include "engine/meta/online/player_profile.h"
+#include "engine/meta/online/tournaments/score.h"
 #include "engine/model/notifications/account.h"
 #include "platform/core/json.h"
 #include "platform/web/web_client.h"
@@ -136,6 +137,28 @@ TEST_F(CloudSave, OfTwoThatWerePlayedOnTheOneWithMoreProgressStays) {
       EXPECT_EQ(device->Player().TokenId, played.Stays);
     }
   }
+}
+
+TEST_F(CloudSave, WithALowerNumberIsNotUploadedForEachRequestOfTheOneThatItReplaces) {
+  Phone.LogIn();
+  Phone.Pass(2s);
+  Server.SetCondition(ServerCondition::Gone);
+  for (int i = 0; i < 3; ++i) EarnGems(Phone, 1);
+  Phone.Get<ClientServerSyncAgent>().AddRequest(platform::Make<SyncScoreWithServerRequest>());
+  EarnGems(Phone, 1);
+  Server.SetCondition(ServerCondition::Sound);
+  Tablet.LogIn();
+  ++Tablet.Player().Cooldown.SpinCounter;
+  EarnGems(Tablet, 100);
+  Tablet.Pass(2s);
+
+  OnlineBench restarted(Server, "");
+  restarted.RestartFrom(Phone);
+  restarted.LogIn();
+  EXPECT_EQ(GemsOf(restarted), GemsOf(Tablet));
+  EXPECT_TRUE(restarted.Store().TryDequeueClientServerSyncBacklog()->Request.As<const SyncScoreWithServerRequest>());
+  EXPECT_TRUE(restarted.Store().IsClientServerSyncBacklogEmpty());
+  EXPECT_THAT(restarted.TakeProblems(), Each(HasSubstr("Failed to update score")));
 }
 
 TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
