@@ -146,7 +146,7 @@ void OrderBook::Place(Ref<Order> order) {
 }
 
 void OrderBook::MarkRefused(const Ref<Order>& order) {
-  order->RefusedAt = _needs.Clock.StartOfFuture().value_or(_needs.Clock.GetCurrentUtcDateTime());
+  order->RefusedAt = _needs.Clock.GetCurrentUtcDateTime();
   std::erase_if(_pages.Value()->Orders,
                 [this](const Ref<Order>& other) { return other->RefusedAt && !MayStillBeApproved(*other); });
   Save();
@@ -155,7 +155,7 @@ void OrderBook::MarkRefused(const Ref<Order>& order) {
 // An interrupted purchase is completed within minutes. What is paid for later was probably ordered on another device,
 // and would be lost if this one took it for an offer that the player has only looked at.
 bool OrderBook::MayStillBeApproved(const Order& refused) const {
-  return !_needs.Clock.IsSurelyOver(refused.RefusedAt->AddSeconds(3600));
+  return _needs.Clock.GetCurrentUtcDateTime() <= refused.RefusedAt->AddSeconds(3600);
 }
 
 Ref<Order> OrderBook::FindUnpaid(const std::string& productId) {

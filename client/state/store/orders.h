@@ -73,8 +73,7 @@ struct Order final : platform::Object {
   // contained.
   std::optional<platform::DateTime> PiggyBankExpiry;
   std::optional<std::string> TransactionId;  // set when the order has been paid
-  // Set while the order isn't paid, but the store may still approve it, once the player has confirmed the purchase
-  // outside of the game.
+  // Absent if the store hasn't refused the order, or has approved it afterwards.
   std::optional<platform::DateTime> RefusedAt;
   // For delivered orders: the names of their parts in the save, and which of the save's lists contains them. Old
   // versions wrote these while they delivered the parts.

@@ -7,7 +7,6 @@
 #include "client/state/store/iap_manager.h"
 #include "client/state/store/order_book.h"
 #include "client/state/store/products.h"
-#include "client/utils/time/remote_time.h"
 #include "engine/api/game_api.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/shop_responses.h"
@@ -29,12 +28,6 @@ struct Payer : LivePlayer {
     Store().Script = {answer};
     Tap(button);
     Until([this] { return Store().Script.empty(); }, "the store has been asked");
-  }
-  // Skip alone only sets the device's clock, until the server has told the time as well.
-  void SkipWithTheServer(double hours) {
-    Skip(hours);
-    Wait(0.1f);
-    Until([] { return RemoteTime::GetCachedRemoteTime().has_value(); }, "the server has told the time");
   }
   void Deliver(const std::string& product, const std::string& transaction = "late") {
     Store().Deliver("com.tarnzel.quillmere." + product, transaction);
@@ -122,22 +115,16 @@ TEST(LatePayment, IsForTheLatestOrderThatTheStoreHasNotRefusedOrElseForTheLatest
 }
 
 TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelledHoursBefore) {
-  for (const bool isOnlyTheClockAhead : {true, false}) {
-    Payer player;
-    const std::int64_t gems = player.Gems();
-    player.Service().Deliver("abbots_hoard");
-    player.BeGreeted();
-    player.AskTheStoreBy("mainButton", Sale::Cancel);
-    player.Wait(1);
-    if (isOnlyTheClockAhead) {
-      player.Skip(2);
-    } else {
-      player.SkipWithTheServer(2);
-      player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard");
-    }
-    player.Deliver("abbots_hoard", "paid on the tablet");
-    EXPECT_EQ(player.Gems(), isOnlyTheClockAhead ? gems + 300 : gems);
-  }
+  Payer player;
+  player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard");
+  const std::int64_t gems = player.Gems();
+  player.Service().Deliver("abbots_hoard");
+  player.BeGreeted();
+  player.AskTheStoreBy("mainButton", Sale::Cancel);
+  player.Wait(1);
+  player.Skip(2);
+  player.Deliver("abbots_hoard", "paid on the tablet");
+  EXPECT_EQ(player.Gems(), gems);
 }
 
 TEST(LatePayment, StaysOwedIfTheNextOfferIsCancelled) {
@@ -151,7 +138,7 @@ TEST(LatePayment, StaysOwedIfTheNextOfferIsCancelled) {
   };
   const auto approved = refuse();
   book.MarkPaid(*approved, "late");
-  player.SkipWithTheServer(2);
+  player.Skip(2);
   refuse();
   EXPECT_THAT(book.Owed(), testing::ElementsAre(approved));
 }
