@@ -323,9 +323,10 @@ Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) 
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   const Ref<Order> refused = purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id);
   // The store may approve the purchase later, once the player has confirmed it outside of the game. So the order stays
-  // in the book if only it says all that the player has bought. Nobody pays for what they own already.
+  // in the book if only it says all that the player has bought. Nobody pays for a removal of adverts that they own. But
+  // a store also calls a message's offer or a piggy bank owned, if it has been paid and not delivered yet.
   const bool isOwned = failure.Reason == platform::StoreFailureReason::DuplicateTransaction;
-  if (refused && !isOwned && (refused->IncludesProduct || IsKnownOnlyByOrder(_needs.Resources, product.Id))) {
+  if (refused && (IsKnownOnlyByOrder(_needs.Resources, product.Id) || (refused->IncludesProduct && !isOwned))) {
     _needs.Orders.MarkRefused(refused);
   } else {
     _needs.Orders.StrikeOut(refused);

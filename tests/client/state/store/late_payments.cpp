@@ -127,6 +127,24 @@ TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelledHoursBefore) {
   EXPECT_EQ(player.Gems(), gems);
 }
 
+TEST(LatePayment, ThatWasForNothingKnownIsForTheNextOrderWhichTheStoreRefusesAsOwned) {
+  Payer player;
+  player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard");
+  const std::int64_t gems = player.Gems();
+  player.Deliver("abbots_hoard");
+  player.Service().Deliver("abbots_hoard");
+  player.BeGreeted();
+  player.AskTheStoreBy("mainButton");
+  EXPECT_EQ(player.Gems(), gems);
+  const auto products = player.Store().Products();
+  player.Store().PurchaseFailed.SafeInvoke(
+      *std::ranges::find(products, "com.tarnzel.quillmere.abbots_hoard", &platform::StoreProduct::Id),
+      {platform::StoreFailureReason::DuplicateTransaction});
+  player.Play(0);
+  player.Wait(1);
+  EXPECT_EQ(player.Gems(), gems + 300);
+}
+
 TEST(LatePayment, StaysOwedIfTheNextOfferIsCancelled) {
   Payer player;
   OrderBook& book = player.Get<OrderBook>();
