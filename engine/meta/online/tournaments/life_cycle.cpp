@@ -83,6 +83,11 @@ Task<ClientServerSyncResult> TryClaimTournamentFromServerHandler::Handle(
 
   const auto& summaries = response.RequireData().Summaries;
   if (!summaries) throw platform::Exception("The server's answer holds no summaries");
+  for (const auto& [start, summary] : *summaries) {
+    // Its prize could never be claimed.
+    if (summary.Rank < 0 || summary.Rank >= std::ssize(summary.LeaderboardSectionDto.Entries))
+      throw platform::Exception("The server's answer holds a rank that its leaderboard doesn't have");
+  }
   ClientServerSyncResult result{true};
   for (const auto& [start, summary] : *summaries) {
     if (IsKnown(start)) continue;

@@ -1,3 +1,5 @@
+#include <regex>
+
 #include "engine/config/worlds/world.h"
 #include "engine/dto/enrichment_dto.h"
 #include "engine/dto/responses/tournament_responses.h"
@@ -256,6 +258,21 @@ TEST_F(DailyTournament, ALostAnswerCostsNoPrizeAndARepeatedOneBringsNoSecond) {
   EarnGems(Phone, 1);
   Phone.Pass(3s);
   EXPECT_EQ(askServer().StatusCode, HttpStatus::NotFound);
+}
+
+TEST_F(DailyTournament, AResultWithAnImpossibleRankIsAskedForAgain) {
+  Enter();
+  Phone.JumpTo(Midnight);
+  Server.TamperWithAnswers([](const std::string& answer) {
+    return std::regex_replace(answer, std::regex(R"("Rank":\d+)"), R"("Rank":999)");
+  });
+  Phone.Pass(3s);
+  Phone.TakeProblems();
+  Server.TamperWithAnswers(nullptr);
+  Phone.Pass(20s);
+  const auto prizes = PrizesIn(*Phone(Phone.Api.RefreshPlayerData({})));
+  ASSERT_EQ(prizes.size(), 1u);
+  EXPECT_LT(prizes[0]->Summaries.Rank, 999);
 }
 
 TEST_F(DailyTournament, APrizeIsGivenAgainIfASaveWithoutItReplacesTheOneThatHadIt) {
