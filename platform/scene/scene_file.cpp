@@ -38,7 +38,8 @@ SceneFile SceneFile::Read(const std::string& path, Problems& problems) {
       reader.Complain(entry, "a scene has no setting \"" + entry.Key + "\"");
     }
   }
-  if (!document.Find("root")) reader.Complain(document, "a scene needs a \"root\"");
+  const Yaml* const root = document.Find("root");
+  if (!root || root->IsNothing()) reader.Complain(document, "a scene needs a \"root\"");
   file.Name = NameOf(path);
   if (file.Root.Name.empty()) file.Root.Name = file.Name;
   return file;

@@ -220,6 +220,8 @@ TEST_F(SceneFiles, AreNamedByWhatGoesWrongOnlyInUse) {
   EXPECT_EQ(refusalOf("Annex"), "assets/scenes/annex.yaml:2: Annex cannot be loaded without Casino");
   TheAssets().Add("scenes/lonely.yaml", "root:\n  Coin:\n  Table:");
   EXPECT_THAT(refusalOf("Lonely"), testing::EndsWith(" (Table of Lonely in assets/scenes/lonely.yaml:3)"));
+  TheAssets().Add("scenes/ruin.yaml", "root:");
+  EXPECT_EQ(refusalOf("Ruin"), "assets/scenes/ruin.yaml:1: a scene needs a \"root\"");
   TheAssets().Add("scenes/vault.yaml", "number: nine\nroot: {}");
   EXPECT_THAT([] { TheScenes().NameOf(9); }, testing::ThrowsMessage<AssetError>(testing::HasSubstr("vault.yaml:1: ")));
 }
