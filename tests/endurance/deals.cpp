@@ -158,11 +158,21 @@ std::span<const Deal> Deals() {
       {"a pack of boosters", SettleDown, [](GamePlayer& player) { PlayUntilOffered(player, "illuminators_offer"); },
        "mainButton", Price::Money, "illuminators_case", /*ComeBack=*/nullptr,
        /*IsOfferedOnce=*/true, /*LastSpin=*/3, /*Gives=*/"_boosterId"},
-      {"other symbols to pick from", UseUpAllTokens, [](GamePlayer& player) { player.Tap("spin"); }, "rerollAdvert"},
+      {"other symbols to pick from", UseUpAllTokens,
+       [](GamePlayer& player) {
+         player.Play(0);
+         player.Tap("spin");
+       },
+       "rerollAdvert"},
       {"other relics to pick from", OfferRelics, [](GamePlayer&) {}, "rerollForAdvert"},
       {"a better pick", Await<engine::PostPickerUpgradeRvOfferInputState>, [](GamePlayer&) {}, "watch"},
-      {"marks in the run's shop", Await<engine::InGameShopInputState>, [](GamePlayer&) {}, "advert"},
-      {"a token to remove a symbol", UseUpAllTokens, [](GamePlayer& player) { player.Tap("satchel"); },
+      {"marks in the run's shop", Await<engine::InGameShopInputState>,
+       [](GamePlayer& player) { player.Tap("tapToContinueButton"); }, "advert"},
+      {"a token to remove a symbol", UseUpAllTokens,
+       [](GamePlayer& player) {
+         player.Play(0);
+         player.Tap("satchel");
+       },
        "watchRewardVideo", Price::Advert, "",
        [](GamePlayer& player) { VisitFromTheBoard(player, {"satchel", "watchRewardVideo"}); }},
       {"stepping stones", SettleDown,
