@@ -24,6 +24,8 @@ struct LeftOut {
 };
 
 constexpr LeftOut NobodysBelongings[] = {
+    {"player.Id", "is another's if a newcomer's first start is killed before anything was saved"},
+    {"player.CreationTime", "is when that one came"},
     {"_incrementalSaveNumber", "counts requests, and a start makes some"},
     {"IndividualEquipments", "are what the shop offers, by the chance of an unfinished first start"},
     {"RunId", "is drawn anew for a run that begins after the restart"},
@@ -81,9 +83,12 @@ class Inventory {
       }
       case TypeKind::List: {
         const auto& list = static_cast<const ListType&>(type);
+        const bool isSet = &type == &TypeOf<OrderedSet<Guid>>();  // a start may put it in another order
         int index = 0;
-        return list.ForEach(
-            value, [&](const void* element) { List(fmt::format("{}[{}]", path, index++), list.Element(), element); });
+        return list.ForEach(value, [&](const void* element) {
+          const std::string place = isSet ? TextOf(list.Element(), element) : fmt::to_string(index++);
+          List(fmt::format("{}[{}]", path, place), list.Element(), element);
+        });
       }
       case TypeKind::Map: {
         const auto& map = static_cast<const MapType&>(type);
