@@ -10,8 +10,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// For example a level-up, what it has unlocked, and the announcement of the next stage.
-constexpr std::size_t MostPages = 3;
+// For example a level-up, what it has unlocked, the question for a rating, and the announcement of the next stage.
+constexpr std::size_t MostPages = 4;
 
 const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
                                                        "PickerRVOffer",
@@ -22,15 +22,14 @@ const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
                                                        "QuestionMarkEvent",
                                                        "StageEndMap",
                                                        "Common"};
-// These pages must not come between two spins. A festival's prize isn't among them, because it comes when it is won.
+// These pages must not come between two spins. Some others may, because they come when something is reached: a
+// festival's prize, and the quests' window with the question about reminders.
 const std::set<std::string, std::less<>> News{"KinoaCustomOneButtonOneImageTemplate",
                                               "KinoaLocalizationPopupTemplate",
                                               "RollingOffer",
                                               "SpecialOfferPopup",
-                                              "DailyQuests",
                                               "DailyRewards",
-                                              "ConsecutiveLogin",
-                                              "LocalNotificationPopup"};
+                                              "ConsecutiveLogin"};
 
 TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
   ForEachSeed({1, 16}, 1h, [](std::uint32_t seed) {
@@ -60,7 +59,8 @@ TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
 // also be a level-up, or something that it has unlocked.
 constexpr std::size_t MostPagesAfterADefeat = 3;
 constexpr std::size_t MostPagesAfterAVictory = 4;
-constexpr std::size_t MostPagesAfterALaunch = 2;  // the day's gift, and a page of news
+// The day's gift with the question about reminders, the gift for coming back, and the quests' window.
+constexpr std::size_t MostPagesAfterALaunch = 4;
 
 TEST(Pages, AtARunsEntranceAreFew) {
   ForEachSeed({1, 16}, 1h, [](std::uint32_t seed) {
