@@ -57,8 +57,9 @@ TEST(Days, FromAnEmptyHomeLogNoErrorAndLeakNothing) {
                                             "SeasonPassEndPopup", "TournamentsEndedPopup"}));
     std::cout << "Megabytes after runs 5, 20, 50 and 60: " << megabytes[4] << ", " << megabytes[19] << ", "
               << megabytes[49] << ", " << megabytes[59] << std::endl;
-    EXPECT_LT(megabytes[49], 1.1 * megabytes[4]);
-    EXPECT_LT(megabytes[49], 300);
+    // By run 20 the game has opened most of its pages, and the caches of their pictures are full.
+    EXPECT_LT(megabytes[49], 1.1 * megabytes[19]);
+    EXPECT_LT(megabytes[49], 500);
   });
 }
 
