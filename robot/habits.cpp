@@ -52,6 +52,7 @@ std::span<const Habit> Habits() {
       {"HeroUnlocked", {"openChest", "accept"}},
       {"EndRunScreen", {"continueButton"}, {"watchAdForDoubleRewardsButton"}},
       {"OutOfSpins", {"advertOffer", "closeButton"}, {"kinoaOffer"}},
+      {"Library", {"close"}},
       {"HeroCenter", {"next|previous|play"}},
       {"PickerRVOffer", {"decline"}, {"watch"}},
       {"Picker",
