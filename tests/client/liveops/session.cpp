@@ -131,6 +131,16 @@ TEST(LiveOpsSettings, AreAppliedAndDeletedUnlessTheyMakeNoSense) {
   EXPECT_THAT(player.Inbox(), ElementsAre("calmer_waters"));
 }
 
+TEST(LiveOpsSettings, OfTheGoblinAreAppliedAlsoIfTheyCameWhileTheGameWasClosed) {
+  LivePlayer player;
+  player.Service().Samples().at("usual_goblin").Hours = 24;
+  player.Service().Deliver("usual_goblin");
+  player.Restart();
+  player.UntilTheBoardWaits();
+  player.Wait(0.5f);
+  EXPECT_THAT(player.Inbox(), IsEmpty());
+}
+
 TEST(SampleMessages, ComeOnceEachAndNotBeforeTheirLevelAndDay) {
   LivePlayer player(Save().AtLevel(4));
   sandbox::SimulatedLiveOps& service = player.Service();
