@@ -1,6 +1,7 @@
 #include "client/state/store/order_book.h"
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 #include <utility>
 
@@ -154,8 +155,11 @@ void OrderBook::MarkRefused(const Ref<Order>& order) {
 
 // An interrupted purchase is completed within minutes. What is paid for later was probably ordered on another device,
 // and would be lost if this one took it for an offer that the player has only looked at.
+//
+// The device's clock counts, because the server may not have told the time yet when the store reports a payment. If the
+// clock was set meanwhile, ahead or back, the order counts as too old.
 bool OrderBook::MayStillBeApproved(const Order& refused) const {
-  return _needs.Clock.GetCurrentUtcDateTime() <= refused.RefusedAt->AddSeconds(3600);
+  return std::abs((_needs.Clock.GetCurrentUtcDateTime() - *refused.RefusedAt).TotalHours()) <= 1;
 }
 
 Ref<Order> OrderBook::FindUnpaid(const std::string& productId) {

@@ -114,17 +114,20 @@ TEST(LatePayment, IsForTheLatestOrderThatTheStoreHasNotRefusedOrElseForTheLatest
   }
 }
 
-TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelledHoursBefore) {
-  Payer player;
-  player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard");
-  const std::int64_t gems = player.Gems();
-  player.Service().Deliver("abbots_hoard");
-  player.BeGreeted();
-  player.AskTheStoreBy("mainButton", Sale::Cancel);
-  player.Wait(1);
-  player.Skip(2);
-  player.Deliver("abbots_hoard", "paid on the tablet");
-  EXPECT_EQ(player.Gems(), gems);
+TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelledHoursBeforeOrWhileTheClockWasAhead) {
+  for (const int hours : {2, -2}) {
+    SCOPED_TRACE(hours);
+    Payer player;
+    player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard");
+    const std::int64_t gems = player.Gems();
+    player.Service().Deliver("abbots_hoard");
+    player.BeGreeted();
+    player.AskTheStoreBy("mainButton", Sale::Cancel);
+    player.Wait(1);
+    player.Skip(hours);
+    player.Deliver("abbots_hoard", "paid on the tablet");
+    EXPECT_EQ(player.Gems(), gems);
+  }
 }
 
 TEST(LatePayment, ThatWasForNothingKnownIsForTheNextOrderWhichTheStoreRefusesAsOwned) {
