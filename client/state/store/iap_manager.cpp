@@ -255,9 +255,12 @@ Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduc
 }
 
 // Only the device that bought a message's offer or a piggy bank knows what it contained. Another one leaves the payment
-// alone, so that the store reports it to that device as well.
+// alone, so that the store reports it to that device as well. An order of a player who has left doesn't count, because
+// they may never have paid. If they have, the store repeats its report at each start, also when they are back.
 bool IAPManager::IsForAnotherDevice(const StoreProduct& product) const {
-  return IsKnownOnlyByOrder(_needs.Resources, product.Id) && !_needs.Orders.FindUnpaid(product.Id) &&
+  const Ref<Order> order = _needs.Orders.FindUnpaid(product.Id);
+  const bool isOrderedHere = order && _needs.Orders.IsForThePlayer(*order);
+  return IsKnownOnlyByOrder(_needs.Resources, product.Id) && !isOrderedHere &&
          !_needs.Orders.Knows(product.TransactionId);
 }
 

@@ -93,41 +93,49 @@ TEST(OtherSave, FromAVersionThatNamedNoGrantsIsGivenNothing) {
 }
 
 TEST(OtherSave, GetsNoPaymentOfAPlayerWhoCanComeBack) {
-  for (const std::string& buyer : {"Wren", ""}) {
-    SCOPED_TRACE(buyer);
+  const std::string offer = "com.tarnzel.quillmere.abbots_hoard";
+  const std::pair<std::string, std::string> cases[] = {{"Wren", PouchOfGems}, {"Wren", offer}, {"", offer}};
+  for (const auto& [buyer, product] : cases) {
+    SCOPED_TRACE(buyer + " " + product);
     Borrower device(buyer);
     const SavedPlayer buyersSave = device.CopyOfTheSave(), another = device.CopyOfTheSave();
     another->Id = platform::Guid::New();
     another->IsSyncedWithFacebook = true;
     const std::int64_t gems = device.Gems();
-    const auto offer = platform::Make<Order>("com.tarnzel.quillmere.abbots_hoard");
-    offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 200}}};
+    const auto order = platform::Make<Order>(product);
+    order->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 200}}};
     device.Store().Script = {sandbox::SimulatedStore::Outcome::Silence};
-    device.Get<IAPManager>().Purchase(offer, nullptr).Forget();
+    device.Get<IAPManager>().Purchase(order, nullptr).Forget();
     device.Until([&] { return device.Store().Script.empty(); }, "the store has been asked");
     device.Restart();
     device.TakeOver(another);
-    device.Store().Deliver(offer->ProductId, "late");
+    if (product == offer) device.ExpectAnyError();  // the payment is reported
+    device.Store().Deliver(product, "late");
     device.Wait(1);
     EXPECT_EQ(device.Gems(), buyer.empty() ? gems + 200 : gems);
     device.TakeOver(buyersSave);
+    device.Restart();
+    device.Wait(1);
     EXPECT_EQ(device.Gems(), buyer.empty() ? gems : gems + 200);
   }
 }
 
-TEST(Payment, OfAnotherPlayerIsNotTakenForAnOfferThatTheLastOneCancelled) {
-  Borrower device("Wren");
-  const auto offer = platform::Make<Order>("moss_lamp");
-  offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 300}}};
-  device.Get<OrderBook>().Place(offer);
-  device.Get<OrderBook>().MarkRefused(offer);
-  const SavedPlayer robin = device.CopyOfTheSave();
-  robin->Id = platform::Guid::New();
-  device.TakeOver(robin);
-  device.ExpectAnyError();  // the payment is reported
-  device.Store().Deliver("moss_lamp", "paid on Robin's tablet");
-  device.Wait(1);
-  EXPECT_FALSE(device.Get<OrderBook>().Knows("paid on Robin's tablet")) << "it is left to the tablet";
+TEST(Payment, OfAnotherPlayerIsNotTakenForAnOfferThatTheLastOneDidNotPay) {
+  for (const bool isCancelled : {true, false}) {
+    SCOPED_TRACE(isCancelled);
+    Borrower device("Wren");
+    const auto offer = platform::Make<Order>("moss_lamp");
+    offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 300}}};
+    device.Get<OrderBook>().Place(offer);
+    if (isCancelled) device.Get<OrderBook>().MarkRefused(offer);
+    const SavedPlayer robin = device.CopyOfTheSave();
+    robin->Id = platform::Guid::New();
+    device.TakeOver(robin);
+    device.ExpectAnyError();  // the payment is reported
+    device.Store().Deliver("moss_lamp", "paid on Robin's tablet");
+    device.Wait(1);
+    EXPECT_FALSE(device.Get<OrderBook>().Knows("paid on Robin's tablet")) << "it is left to the tablet";
+  }
 }
 
 TEST(Payment, ForWhatAnUpdateHasDroppedOrAnotherDeviceHasOrderedIsLeftToSupportOnce) {
