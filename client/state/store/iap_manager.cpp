@@ -55,6 +55,15 @@ bool IsOnItsWay(const StoreProduct& product, OrderBook& orders) {
   return std::ranges::count(orders.Owed(), product.Id, [](const auto& order) { return order->ProductId; }) > 0;
 }
 
+// The store may approve a refused purchase later, once the player has confirmed it outside of the game. Returns whether
+// the order is needed then. If not, the content says what to give.
+bool IsStillNeeded(const Order& refused, bool isOwned, const VarnholdResourceProvider& resourceProvider) {
+  // A message's offer or a piggy bank. If the store calls it owned, it has been paid for and not been delivered yet.
+  if (IsKnownOnlyByOrder(resourceProvider, refused.ProductId)) return true;
+  // Gems may have been sold together with a removal of adverts. Nobody pays again for a removal that they own.
+  return refused.IncludesProduct && !isOwned;
+}
+
 }  // namespace
 
 struct IAPManager::PendingPurchase : platform::Object {
@@ -325,11 +334,8 @@ Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
 Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) {
   const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
   const Ref<Order> refused = purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id);
-  // The store may approve the purchase later, once the player has confirmed it outside of the game. So the order stays
-  // in the book if only it says all that the player has bought. Nobody pays for a removal of adverts that they own. But
-  // a store also calls a message's offer or a piggy bank owned, if it has been paid and not delivered yet.
   const bool isOwned = failure.Reason == platform::StoreFailureReason::DuplicateTransaction;
-  if (refused && (IsKnownOnlyByOrder(_needs.Resources, product.Id) || (refused->IncludesProduct && !isOwned))) {
+  if (refused && IsStillNeeded(*refused, isOwned, _needs.Resources)) {
     _needs.Orders.MarkRefused(refused);
   } else {
     _needs.Orders.StrikeOut(refused);
