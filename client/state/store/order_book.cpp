@@ -163,16 +163,18 @@ bool OrderBook::MayStillBeApproved(const Order& refused) const {
 }
 
 Ref<Order> OrderBook::FindUnpaid(const std::string& productId) {
-  Ref<Order> unanswered, refused;
+  Ref<Order> unanswered, refused, ofAnotherPlayer;
   for (const Ref<Order>& order : _pages.Value()->Orders) {
     if (order->ProductId != productId || order->TransactionId) continue;
-    if (!order->RefusedAt) {
+    if (!IsForThePlayer(*order)) {
+      if (!order->RefusedAt) ofAnotherPlayer = order;
+    } else if (!order->RefusedAt) {
       unanswered = order;
-    } else if (IsForThePlayer(*order) && MayStillBeApproved(*order)) {
+    } else if (MayStillBeApproved(*order)) {
       refused = order;
     }
   }
-  return unanswered ? unanswered : refused;
+  return unanswered ? unanswered : refused ? refused : ofAnotherPlayer;
 }
 
 void OrderBook::StrikeOut(const Ref<Order>& order) {

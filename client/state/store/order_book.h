@@ -44,9 +44,9 @@ class OrderBook final : public IGrantBook {
   void Place(platform::Ref<Order> order);
   // For an order that the store may still approve. Those that it refused more than an hour ago leave the book.
   void MarkRefused(const platform::Ref<Order>& order);
-  // Returns the latest order that the store hasn't answered, because an older one may belong to a payment sheet during
-  // which the game was closed. If there is none, returns the latest that the present player was refused within the last
-  // hour.
+  // Returns the present player's latest order that the store hasn't answered, because an older one may belong to a
+  // payment sheet during which the game was closed. Without one, returns the latest that the store has refused within
+  // the last hour, or else the latest unanswered one of another player.
   platform::Ref<Order> FindUnpaid(const std::string& productId);
   void StrikeOut(const platform::Ref<Order>& order);
 

@@ -138,6 +138,26 @@ TEST(Payment, OfAnotherPlayerIsNotTakenForAnOfferThatTheLastOneDidNotPay) {
   }
 }
 
+TEST(Payment, IsForAnOrderOfThePlayerAlsoIfTheLastOneNeverPaidForTheSameOffer) {
+  Borrower device("Wren");
+  const SavedPlayer robin = device.CopyOfTheSave();
+  robin->Id = platform::Guid::New();
+  const std::int64_t gems = device.Gems();
+  OrderBook& book = device.Get<OrderBook>();
+  const auto order = [&book](std::int64_t amount) {
+    const auto offer = platform::Make<Order>("moss_lamp");
+    offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, amount}}};
+    book.Place(offer);
+    return offer;
+  };
+  order(300);
+  device.TakeOver(robin);
+  book.MarkRefused(order(100));
+  device.Store().Deliver("moss_lamp", "approved by Robin's bank");
+  device.Wait(1);
+  EXPECT_EQ(device.Gems(), gems + 100);
+}
+
 TEST(Payment, ForWhatAnUpdateHasDroppedOrAnotherDeviceHasOrderedIsLeftToSupportOnce) {
   for (const bool isOrderedHere : {true, false}) {
     Borrower player("Wren");
