@@ -83,14 +83,16 @@ Task<ClientServerSyncResult> TryClaimTournamentFromServerHandler::Handle(
 
   const auto& summaries = response.RequireData().Summaries;
   if (!summaries) throw platform::Exception("The server's answer holds no summaries");
-  for (const auto& [start, summary] : *summaries) {
-    // Its prize could never be claimed.
-    if (summary.Rank < 0 || summary.Rank >= std::ssize(summary.LeaderboardSectionDto.Entries))
-      throw platform::Exception("The server's answer holds a rank that its leaderboard doesn't have");
-  }
   ClientServerSyncResult result{true};
   for (const auto& [start, summary] : *summaries) {
     if (IsKnown(start)) continue;
+    if (summary.Rank < 0 || summary.Rank >= std::ssize(summary.LeaderboardSectionDto.Entries)) {
+      // Left out, because its prize could never be claimed. The next login asks for it again.
+      _debug.Log(
+          fmt::format("The tournament of {} has a result whose rank is not on its leaderboard", start.ToString()),
+          DebugMessageType::Error);
+      continue;
+    }
     const auto unclaimed = Make<UnclaimedTournamentRewardsNotification>(start, summary);
     result.Notifications.push_back(unclaimed);
     _messages.PushMessage(unclaimed);

@@ -260,19 +260,24 @@ TEST_F(DailyTournament, ALostAnswerCostsNoPrizeAndARepeatedOneBringsNoSecond) {
   EXPECT_EQ(askServer().StatusCode, HttpStatus::NotFound);
 }
 
-TEST_F(DailyTournament, AResultWithAnImpossibleRankIsAskedForAgain) {
-  Enter();
-  Phone.JumpTo(Midnight);
+TEST_F(DailyTournament, AResultWithAnImpossibleRankHoldsBackNoOtherAndComesOnceItIsRight) {
+  for (const DateTime end : {Midnight, Midnight.AddDays(1)}) {
+    Enter();
+    Phone.JumpTo(end);
+  }
+  const auto prizes = [this] {
+    Phone.LogIn();
+    Phone.Pass(3s);
+    return PrizesIn(*Phone(Phone.Api.RefreshPlayerData({}))).size();
+  };
   Server.TamperWithAnswers([](const std::string& answer) {
-    return std::regex_replace(answer, std::regex(R"("Rank":\d+)"), R"("Rank":999)");
+    return std::regex_replace(answer, std::regex(R"("Rank":\d+)"), R"("Rank":999)",
+                              std::regex_constants::format_first_only);
   });
-  Phone.Pass(3s);
-  Phone.TakeProblems();
+  EXPECT_EQ(prizes(), 1u);
+  EXPECT_THAT(Phone.TakeProblems(), testing::Each(testing::HasSubstr("whose rank is not on its leaderboard")));
   Server.TamperWithAnswers(nullptr);
-  Phone.Pass(20s);
-  const auto prizes = PrizesIn(*Phone(Phone.Api.RefreshPlayerData({})));
-  ASSERT_EQ(prizes.size(), 1u);
-  EXPECT_LT(prizes[0]->Summaries.Rank, 999);
+  EXPECT_EQ(prizes(), 2u);
 }
 
 TEST_F(DailyTournament, APrizeIsGivenAgainIfASaveWithoutItReplacesTheOneThatHadIt) {
