@@ -132,15 +132,17 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   opening->ChestExperience.Dispose();
 }
 
-// Players who tap quickly would buy another chest without having seen its price.
+// Players who tap quickly would buy another chest without having seen its price. A canvas group ignores their taps,
+// because the button itself would turn grey and back.
 Task<> EndSequence::SellOnceTapsHaveStopped() {
   constexpr float SecondsOfRest = 0.6f;
   const auto hasStopped = [] {
     return Application::Loop().Seconds(Clock::Real) >= TheInput().WhenPointerLastWentDown() + SecondsOfRest;
   };
-  _tryBuyAnotherChestButton->SetInteractable(false);
+  const Weak<CanvasGroup> button = _tryBuyAnotherChestButton->GetNode().GetOrAdd<CanvasGroup>();
+  button->SetInteractable(false);
   co_await WaitUntil(hasStopped, DestroyToken());
-  _tryBuyAnotherChestButton->SetInteractable(true);
+  button->SetInteractable(true);
 }
 
 Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> opening) {
