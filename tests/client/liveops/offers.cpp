@@ -258,10 +258,12 @@ TEST(OfferInARun, MarksAreGivenForAnAdvertAndNotWithoutOne) {
 }
 
 TEST(OfferInARun, ThatCameWhileTheGameWasClosedIsMade) {
-  LivePlayer player;
-  player.Service().Deliver("spare_marks");
-  player.Restart();
-  player.PlayUntilAnOffer();
+  for (const char* const offer : {"spare_marks", "illuminators_offer"}) {
+    LivePlayer player;
+    player.Service().Deliver(offer);
+    player.Restart();
+    player.PlayUntilAnOffer();
+  }
 }
 
 TEST(OfferInARun, MarksThatWereWatchedForComeAlsoIfTheGameIsClosedOnThem) {
