@@ -149,10 +149,11 @@ TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
   UnlockEntitiesAndFeaturesSequenceModel unlocked;
   for (const auto& feature : platform::NamedValues<UnlockFeaturesType>()) unlocked.Unlocks.emplace_back(feature.Value);
   const platform::Task<> sequence = ShowUnlockSequence(player.Get<ScenesController>(), unlocked);
-  while (!player.Sees("Now open!")) {
+  const auto isShown = [&player] {
     EXPECT_FALSE(player.Sees("New symbol!")) << "before the first is set";
-    player.Wait(0.02f);
-  }
+    return player.Sees("Now open!");
+  };
+  player.Until(isShown, "the first is shown");
   for (std::size_t taps = 0; taps < unlocked.Unlocks.size(); ++taps) {
     EXPECT_FALSE(sequence.IsCompleted());
     player.Tap("Continue");

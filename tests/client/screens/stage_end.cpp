@@ -111,10 +111,11 @@ TEST(StageEnd, LetsFlorinsFlyWithoutAnAmountBecauseTheCounterHasThemAlready) {
   player.Tap("spin");
   robot::Autoplay(player).Until([&] { return player.IsOpen("DifficultyStageModifiers"); });
   player.Tap("Go!");
-  while (!player.CanTap("spin")) {
+  const auto hasFlown = [&player] {
     EXPECT_THAT(robot::VisibleTexts(), testing::Each(testing::Not(testing::StartsWith("+"))));
-    player.Wait(0.1f);
-  }
+    return player.CanTap("spin");
+  };
+  player.Until(hasFlown, "all has flown to its place");
 }
 
 TEST(StageEnd, AHardStageCanBeReadOfInEachLanguage) {
