@@ -49,6 +49,8 @@ platform::Task<ClientServerSyncResult> SyncLocalSaveWithServerHandler::Handle(
   const PlayerSaveRawSnapshot saved = _dataAccess.GetLastSavedState();
   // Nothing has been stored since the program started, so the save's number is not known yet.
   if (saved.SaveNumber == 0) co_return {false};
+  // The save that the request was for has been replaced by one from the server, which may have a lower number.
+  if (_dataAccess.GetLastSaveNumberSynced() >= saved.SaveNumber) co_return {true};
 
   const RestResponse response = co_await _identityClient.UpdateSaveFile(
       {*account, ComputeCompressedSave(saved.PlayerRawData), saved.SaveNumber}, cancellationToken);

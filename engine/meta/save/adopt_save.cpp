@@ -53,19 +53,6 @@ Task<> UploadWhatIsLeft(IGameContainer& container, Ref<Player> former) {
   co_await TrySend(container, Make<SyncLocalSaveWithServerRequest>(former->SaveNumber()), limit.Token());
 }
 
-// For a save with a lower number than the former one. It would be uploaded again for each request with a higher number.
-void ForgetUploads(IGameDataAccess& store) {
-  Ref<ClientServerBacklogRequestModel> firstKept;
-  for (auto entry = store.TryPeekClientServerSyncBacklog(); entry && entry != firstKept;
-       entry = store.TryPeekClientServerSyncBacklog()) {
-    if (!entry->Request.As<const SyncLocalSaveWithServerRequest>()) {
-      if (!firstKept) firstKept = entry;
-      store.EnqueueClientServerSyncBacklog(entry);
-    }
-    store.TryDequeueClientServerSyncBacklog();
-  }
-}
-
 // These runs are deleted, because their progress would count for the world that the hero is in now.
 void DeleteRunsInOtherWorlds(IGameContainer& container, Ref<Player> save) {
   const auto& content = container.GetInstance<GameMetadataController>();
@@ -92,8 +79,6 @@ Task<> AdoptSave(IGameContainer& container, Ref<Player> save) {
     co_await UploadWhatIsLeft(container, former);
     store.ForgetPlayer();
     container.GetInstance<ClientMessageQueueService>().ForgetAll();
-  } else if (former && former->SaveNumber() > save->SaveNumber()) {
-    ForgetUploads(store);
   }
   DeleteRunsInOtherWorlds(container, save);
   store.SetPlayerState(std::move(save));

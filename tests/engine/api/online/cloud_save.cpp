@@ -155,6 +155,7 @@ TEST_F(CloudSave, WithALowerNumberIsNotUploadedForEachRequestOfTheOneThatItRepla
   OnlineBench restarted(Server, "");
   restarted.RestartFrom(Phone);
   restarted.LogIn();
+  restarted.Pass(5s);
   EXPECT_EQ(GemsOf(restarted), GemsOf(Tablet));
   EXPECT_TRUE(restarted.Store().TryDequeueClientServerSyncBacklog()->Request.As<const SyncScoreWithServerRequest>());
   EXPECT_TRUE(restarted.Store().IsClientServerSyncBacklogEmpty());
