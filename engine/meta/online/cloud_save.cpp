@@ -43,7 +43,7 @@ void SyncLocalSaveWithServerRequest::Describe(platform::Description<SyncLocalSav
 
 platform::Task<ClientServerSyncResult> SyncLocalSaveWithServerHandler::Handle(
     Ref<const SyncLocalSaveWithServerRequest> request, platform::CancellationToken cancellationToken) {
-  const std::optional<platform::Guid> account = _authentication.GetRemotePlayerId();
+  const std::optional<platform::Guid> account = _authentication.AccountForUploads();
   if (!account) co_return {false};
   if (_dataAccess.GetLastSaveNumberSynced() >= request->SaveNumberAtRequestTime) co_return {true};
   const PlayerSaveRawSnapshot saved = _dataAccess.GetLastSavedState();

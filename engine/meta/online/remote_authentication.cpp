@@ -36,8 +36,7 @@ constexpr std::chrono::seconds FirstPause{8};
 // Hides an id for the log.
 std::string_view Masked(std::string_view id) { return id.empty() ? "" : "***"; }
 
-// The progress counts more than the number, because that also rises when the game is only put away. A save in the
-// account that can't be read doesn't count, because this player's save then replaces it.
+// The progress counts more than the number, because that also rises when the game is only put away.
 bool WasPlayedMoreElsewhere(const Player& player, const wire::LoginResponse& account) {
   const auto progress = [](const Player& save) {
     const PlayerXpData& level = save.Progress.XpData;
@@ -46,10 +45,11 @@ bool WasPlayedMoreElsewhere(const Player& player, const wire::LoginResponse& acc
   };
   try {
     const Ref<Player> theirs = ReadCompressedSave(platform::FromBase64(account.SaveFile.value_or("")));
-    return theirs && theirs->Id == player.Id && progress(*theirs) > progress(player);
+    if (theirs && theirs->Id == player.Id) return progress(*theirs) > progress(player);
   } catch (const std::exception&) {
-    return false;
+    // A save that can't be read is replaced by this one as soon as this one has its number.
   }
+  return player.SaveNumber() < account.Version;
 }
 
 wire::LoginV2Request LoginRequestOf(const IdentifiersCollection& identifiers) {
@@ -62,12 +62,13 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
                                                         CancellationToken cancellationToken) {
   if (!_settings.HasServer()) co_return nullptr;
   _backgroundLogin.Cancel();
+  _accountForUploads.reset();
+  _lastIdentifiers = identifiers;
 
   const platform::TimeLimit limit(_loop, ToDuration(_content.ServerCommunicationConfig().LoginMaxWaitTime),
                                   cancellationToken);
-  const Ref<Player> synced =
-      co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token(), /*isStarting=*/true));
-  if (!synced) BeginBackgroundLogin(identifiers, FirstPause);
+  const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
+  if (!synced) BeginBackgroundLogin(FirstPause);
   if (!synced || synced == player) co_return synced;
   // Decides whether to ask before another player's save replaces this one. That is the case if the device was signed in
   // before, or if this player has progressed further. Players who have only just begun are not asked, even if the
@@ -84,7 +85,8 @@ Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection 
   if (!_remoteIdentity) {
     _debug.Log("tried to promote before being logged in", DebugMessageType::Error);
     // Starts after one second, because the player has just signed in and shouldn't have to wait for the usual pause.
-    if (_settings.HasServer()) BeginBackgroundLogin(identifiers, std::chrono::seconds(1));
+    _lastIdentifiers = identifiers;
+    if (_settings.HasServer()) BeginBackgroundLogin(std::chrono::seconds(1));
     co_return nullptr;
   }
   co_return co_await NoneIfFailed(PreformForegroundIdentityPromotion(identifiers, player, cancellationToken));
@@ -103,8 +105,7 @@ Task<Ref<Player>> RemoteAuthenticationService::NoneIfFailed(Task<Ref<Player>> at
 }
 
 Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(IdentifiersCollection identifiers,
-                                                                      Ref<Player> player, CancellationToken token,
-                                                                      bool isStarting) {
+                                                                      Ref<Player> player, CancellationToken token) {
   const auto [type, externalId] = identifiers.GetHighestLevelIdentifiers();
   if (const std::optional<ExternalIdType> previous = _dataAccess.GetExternalIdTypeUsedToLogin();
       previous && type < *previous) {
@@ -114,7 +115,7 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(Identifier
   }
 
   const auto response = co_await _identityClient.Login(LoginRequestOf(identifiers), token);
-  if (response.IsSuccessful()) co_return EnterAccount(response.RequireData(), identifiers, player, isStarting);
+  if (response.IsSuccessful()) co_return EnterAccount(response.RequireData(), identifiers, player);
   if (response.StatusCode == HttpStatus::Unauthorized) co_return co_await Register(identifiers, player);
   if (response.StatusCode != HttpStatus::NoAnswer) {
     _debug.Log(fmt::format("Failed to login player with external id: {}, external id type: {}, status code: {}",
@@ -124,14 +125,12 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(Identifier
   co_return nullptr;
 }
 
-void RemoteAuthenticationService::BeginBackgroundLogin(const IdentifiersCollection& identifiers,
-                                                       std::chrono::seconds pause) {
+void RemoteAuthenticationService::BeginBackgroundLogin(std::chrono::seconds pause) {
   std::exchange(_backgroundLogin, platform::CancellationSource()).Cancel();
-  PreformBackgroundLogin(identifiers, pause, _backgroundLogin.Token()).Forget();
+  PreformBackgroundLogin(pause, _backgroundLogin.Token()).Forget();
 }
 
-Task<> RemoteAuthenticationService::PreformBackgroundLogin(IdentifiersCollection lastKnown, std::chrono::seconds pause,
-                                                           CancellationToken token) {
+Task<> RemoteAuthenticationService::PreformBackgroundLogin(std::chrono::seconds pause, CancellationToken token) {
   const platform::LinkedCancellation stop{token, _closing.Token()};
   while (true) {
     co_await _loop.Delay(pause, stop.Token());
@@ -140,24 +139,26 @@ Task<> RemoteAuthenticationService::PreformBackgroundLogin(IdentifiersCollection
       _debug.Log("failed to get last saved state", DebugMessageType::Error);
       continue;
     }
-    if (co_await NoneIfFailed(SignInWithStoredPlayer(lastKnown, std::move(saved), stop.Token()))) co_return;
+    if (co_await NoneIfFailed(SignInWithStoredPlayer(std::move(saved), stop.Token()))) co_return;
     pause = std::clamp(2 * pause, FirstPause, std::chrono::seconds(64));
   }
 }
 
 // Uses a copy, because another request may be changing the stored player meanwhile.
-Task<Ref<Player>> RemoteAuthenticationService::SignInWithStoredPlayer(IdentifiersCollection lastKnown,
-                                                                      std::string rawPlayer, CancellationToken token) {
+Task<Ref<Player>> RemoteAuthenticationService::SignInWithStoredPlayer(std::string rawPlayer, CancellationToken token) {
   Ref<Player> copy;
   platform::ReadJson(rawPlayer, copy);
-  if (_container.Container().IsRegistered<IIdentifiersCollectionProvider>()) {
-    lastKnown = co_await _container.GetInstance<IIdentifiersCollectionProvider>().GetIdentifiersCollection();
-    token.ThrowIfCancelled();
-  }
-  const Ref<Player> synced = co_await PreformForegroundLogin(lastKnown, copy, token, /*isStarting=*/false);
+  const IdentifiersCollection identifiers = co_await PresentIdentifiers();
+  token.ThrowIfCancelled();
+  const Ref<Player> synced = co_await PreformForegroundLogin(identifiers, copy, token);
   if (synced && synced != copy)
     _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
   co_return synced;
+}
+
+Task<IdentifiersCollection> RemoteAuthenticationService::PresentIdentifiers() const {
+  if (!_container.Container().IsRegistered<IIdentifiersCollectionProvider>()) co_return _lastIdentifiers;
+  co_return co_await _container.GetInstance<IIdentifiersCollectionProvider>().GetIdentifiersCollection();
 }
 
 Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundIdentityPromotion(IdentifiersCollection identifiers,
@@ -166,7 +167,7 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundIdentityPromotio
   const auto response = co_await _identityClient.Login(LoginRequestOf(identifiers), token);
   if (response.IsSuccessful()) {
     const wire::LoginResponse& account = response.RequireData();
-    const Ref<Player> synced = EnterAccount(account, identifiers, player, /*isStarting=*/false);
+    const Ref<Player> synced = EnterAccount(account, identifiers, player);
     if (synced != player) _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, account.Version));
     co_return synced;
   }
@@ -205,8 +206,7 @@ Task<Ref<Player>> RemoteAuthenticationService::Register(IdentifiersCollection id
 }
 
 Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse& account,
-                                                      const IdentifiersCollection& identifiers, Ref<Player> player,
-                                                      bool isStarting) {
+                                                      const IdentifiersCollection& identifiers, Ref<Player> player) {
   if (account.Id.IsEmpty()) throw platform::Exception("The server's answer names no account");
   const bool isForeign = _dataAccess.GetRemoteIdentity() != account.Id;
   const auto holdsAnotherPlayer = [&] {
@@ -218,35 +218,38 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
   Session session{account.Id, account.Version, identifiers.GetHighestLevelIdentifiers().Type};
   const bool stays = isForeign && HasSignInLapsed(session.SignedInWith) && holdsAnotherPlayer();
   if (stays) session = FormerSession();
-  // Another device has uploaded a save since this one did.
-  const bool hasRival = !stays && (isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version);
-  // If the account contains another player's save, that one is always used, because save numbers can only be compared
-  // for the same player.
-  //
-  // At the start, the other device's save is also used if more was played there. Later the player would have to choose,
-  // while this device already uploads its own.
-  const bool takesOver = !stays && (player->SaveNumber() < account.Version || (isForeign && holdsAnotherPlayer()) ||
-                                    (isStarting && hasRival && WasPlayedMoreElsewhere(*player, account)));
+  const std::int32_t lastSynced = _dataAccess.GetLastSaveNumberSynced();
+  // Both this device and another one have changed the save since they had the same.
+  const bool hasRival = !stays && (isForeign || (lastSynced < account.Version && lastSynced < player->SaveNumber()));
+  // If the account contains another player's save, that one is always used, because progress can only be compared for
+  // the same player.
+  const bool takesOver =
+      !stays && ((isForeign && holdsAnotherPlayer()) ||
+                 (hasRival ? WasPlayedMoreElsewhere(*player, account) : player->SaveNumber() < account.Version));
   if (takesOver) {
     player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
   }
   TryAddFacebookLoginRewards(*player, identifiers);
   _awaitingAdoption = session;
   if (takesOver) {
-    // Until the other save is adopted, the device stays signed in to its former account, so that the current progress
-    // isn't uploaded to the new one.
+    // Until the other save is adopted, the device stays signed in to its former account. The current progress is
+    // uploaded there, unless it is the same account.
     _remoteIdentity = _dataAccess.GetRemoteIdentity();
+    _accountForUploads = _remoteIdentity == session.Account ? std::nullopt : _remoteIdentity;
     return player;
   }
-  OnSaveAdopted();
   auto& syncAgent = _container.GetInstance<ClientServerSyncAgent>();
-  if (hasRival && player->SaveNumber() == account.Version) {
-    // Gives it a higher number, or it would count as uploaded.
-    QueueUpload(*player, syncAgent);
+  if (hasRival) {
+    // The save needs a higher number than the one that it replaces. `player` may be a copy.
+    const Ref<Player> stored = _dataAccess.GetPlayerState();
+    stored->IncrementSaveNumber(std::max(0, account.Version - stored->SaveNumber()));
+    QueueUpload(*stored, syncAgent);
+    _dataAccess.SetPlayerState(stored);
   } else if (player->SaveNumber() > session.SaveNumber) {
     // Adds an upload, because the backlog may contain none for this save.
     syncAgent.AddRequest(Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
   }
+  OnSaveAdopted();
   return player;
 }
 
@@ -292,7 +295,7 @@ void RemoteAuthenticationService::SetLocalIdentityState(const Session& session) 
   _dataAccess.SetRemoteIdentity(session.Account);
   _dataAccess.SetExternalIdTypeUsedToLogin(session.SignedInWith);
   _dataAccess.SetLastSaveNumberSynced(session.SaveNumber);
-  _remoteIdentity = session.Account;
+  _remoteIdentity = _accountForUploads = session.Account;
 }
 
 }  // namespace engine

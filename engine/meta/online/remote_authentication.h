@@ -1,7 +1,7 @@
-// Connects the save on this device with the player's account on the server. If there are two saves of a player, the one
-// with the higher number replaces the other completely. At the start, the server's save also replaces one with a higher
-// number if more was played there. An account never receives another player's save. This class stores no player: a save
-// that should replace the device's own is returned to the caller or offered to the client.
+// Connects the save on this device with the player's account on the server. If only one of the two has changed since
+// they were the same, it replaces the other completely. If another device has changed the account's, the one with more
+// progress stays. An account never receives another player's save. This class stores no player: a save that should
+// replace the device's own is returned to the caller or offered to the client.
 //
 // Errors are logged, unless the server just didn't answer, and change nothing.
 #pragma once
@@ -64,7 +64,6 @@ class RemoteAuthenticationService {
   // further.
   PlayerOrNone TryLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
                         platform::CancellationToken cancellationToken = {});
-
   // For a player who is signed in and has got a stronger id, by which the account is found from now on. If that id
   // already has an account with a newer save, this save is offered in the same way. If the player isn't signed in yet,
   // returns nothing, and the background login tries again soon.
@@ -73,6 +72,9 @@ class RemoteAuthenticationService {
 
   // The id of the account, if the player has signed in since the program started.
   std::optional<platform::Guid> GetRemotePlayerId() const { return _remoteIdentity; }
+  // Where this device's save is uploaded. Absent until the saves have been compared, because a save with more progress
+  // would be overwritten.
+  std::optional<platform::Guid> AccountForUploads() const { return _accountForUploads; }
   // Called by AdoptSave. The device counts as signed in to the save's account only after this.
   void OnSaveAdopted();
 
@@ -84,19 +86,19 @@ class RemoteAuthenticationService {
   };
 
   PlayerOrNone PreformForegroundLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
-                                      platform::CancellationToken token, bool isStarting);
-  void BeginBackgroundLogin(const IdentifiersCollection& identifiers, std::chrono::seconds pause);
-  platform::Task<> PreformBackgroundLogin(IdentifiersCollection lastKnown, std::chrono::seconds pause,
-                                          platform::CancellationToken token);
-  PlayerOrNone SignInWithStoredPlayer(IdentifiersCollection lastKnown, std::string rawPlayer,
                                       platform::CancellationToken token);
+  void BeginBackgroundLogin(std::chrono::seconds pause);
+  platform::Task<> PreformBackgroundLogin(std::chrono::seconds pause, platform::CancellationToken token);
+  PlayerOrNone SignInWithStoredPlayer(std::string rawPlayer, platform::CancellationToken token);
+  // The player may have signed in to a social account since the last login.
+  platform::Task<IdentifiersCollection> PresentIdentifiers() const;
   PlayerOrNone PreformForegroundIdentityPromotion(IdentifiersCollection identifiers, platform::Ref<Player> player,
                                                   platform::CancellationToken token);
   PlayerOrNone Register(IdentifiersCollection identifiers, platform::Ref<Player> player);
   PlayerOrNone NoneIfFailed(PlayerOrNone attempt);
 
   platform::Ref<Player> EnterAccount(const wire::LoginResponse& account, const IdentifiersCollection& identifiers,
-                                     platform::Ref<Player> player, bool isStarting);
+                                     platform::Ref<Player> player);
   bool HasSignInLapsed(ExternalIdType signedInWith) const;
   Session FormerSession() const;
   platform::Ref<Player> HydrateCompressedRemotePlayer(std::string_view rawPlayer, std::int32_t version);
@@ -116,7 +118,9 @@ class RemoteAuthenticationService {
   IGameContainer& _container;
   platform::CancellationSource _closing;
   platform::CancellationSource _backgroundLogin;  // only the background login of the latest attempt continues
+  IdentifiersCollection _lastIdentifiers;
   std::optional<platform::Guid> _remoteIdentity;
+  std::optional<platform::Guid> _accountForUploads;
   std::optional<Session> _awaitingAdoption;
 };
 

@@ -104,32 +104,38 @@ TEST_F(CloudSave, IsUploadedWhenTheGameIsPutAwayAndNotWhenItIsTakenUpAgain) {
   EXPECT_EQ(GemsInTheCloud(), GemsOf(Tablet));
 }
 
-// The phone's save has at least the number of the tablet's, because that also rises when the game is put away.
+// A save's number says little about its progress, because it also rises when the game is put away.
 TEST_F(CloudSave, OfTwoThatWerePlayedOnTheOneWithMoreProgressStays) {
+  struct Device {
+    int Stars, Spins, TimesPutAway;
+  };
   struct Case {
-    int StarsOnPhone, SpinsOnPhone, TimesPutAway, SpinsOnTablet;
+    Device OnPhone, OnTablet;
     std::string Stays;
   };
-  for (const Case& played :
-       {Case{0, 0, 3, 1, "tablet"}, {0, 2, 1, 1, "phone"}, {1, 1, 1, 2, "phone"}, {0, 1, 1, 1, "tablet"}}) {
+  for (const Case& played : {Case{{0, 0, 3}, {0, 1, 1}, "tablet"},
+                             {{0, 2, 1}, {0, 1, 1}, "phone"},
+                             {{0, 2, 1}, {0, 1, 3}, "phone"},
+                             {{1, 1, 1}, {0, 2, 1}, "phone"},
+                             {{0, 1, 1}, {0, 1, 1}, "tablet"}}) {
     const std::string account = platform::Guid::New().ToString();
     OnlineBench phone(Server, platform::Guid::New().ToString(), account);
     OnlineBench tablet(Server, platform::Guid::New().ToString(), account);
-    const auto play = [](OnlineBench& device, std::string name, int spins, int timesPutAway) {
+    const auto play = [](OnlineBench& device, std::string name, const Device& moves) {
       device.Player().TokenId = std::move(name);
-      device.Player().Cooldown.SpinCounter += static_cast<std::uint64_t>(spins);
-      for (int i = 0; i < timesPutAway; ++i) device(device.Api.UploadPlayerSave({}));
+      device.Player().Progress.XpData.Xp += moves.Stars;
+      device.Player().Cooldown.SpinCounter += static_cast<std::uint64_t>(moves.Spins);
+      for (int i = 0; i < moves.TimesPutAway; ++i) device(device.Api.UploadPlayerSave({}));
       device.Pass(2s);
     };
     phone.LogIn();
     phone.Pass(2s);
     Server.SetCondition(ServerCondition::Gone);
-    phone.Player().Progress.XpData.Xp += played.StarsOnPhone;
-    play(phone, "phone", played.SpinsOnPhone, played.TimesPutAway);
+    play(phone, "phone", played.OnPhone);
     Server.SetCondition(ServerCondition::Sound);
     tablet.JumpTo(phone.Clock.Now);
     tablet.LogIn();
-    play(tablet, "tablet", played.SpinsOnTablet, 1);
+    play(tablet, "tablet", played.OnTablet);
 
     for (OnlineBench* const device : {&phone, &tablet}) {
       device->LogIn();
