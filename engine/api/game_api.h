@@ -138,8 +138,11 @@ class GameApi {
 
   // ---- online/: the cloud save, profiles and tournaments
 
-  // Only adds the upload to the backlog.
+  // Sends the save at once if the server can be reached, and doesn't wait for its answer.
   Reply<BaseNonGameResponse> UploadPlayerSave(UploadPlayerSaveRequest request);
+  // For a game that was put away. Returns true if the next login will continue with a save from another device. Until
+  // this is known, nothing is uploaded.
+  platform::Task<bool> WasPlayedElsewhere();
   // Adopts the save that a RemoteSaveSyncRequiredNotification has offered. May throw.
   Reply<TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request);
   Reply<BaseNonGameResponse> LoginWithFacebook(FacebookLoginRequest request);

@@ -66,6 +66,7 @@ class Household {
   void Spin(OnlineBench& game);
   void Wait(Device& device, std::chrono::seconds time);
   void PutAway(Device& device);
+  void ComeBack(Device& device);
 
   static engine::wire::LoginResponse AccountOf(const Device& device);
   void ExpectAccountsToKeepTheirPlayers();
@@ -178,10 +179,17 @@ void Household::PutAway(Device& device) {
   Wait(device, 5s);
 }
 
+// The client does this when the player returns to a game that was left open.
+void Household::ComeBack(Device& device) {
+  const bool wasPlayedElsewhere = (*device.Game)(device.Game->Api.WasPlayedElsewhere());
+  device.Game->TakeProblems();
+  if (wasPlayedElsewhere) Start(device);
+}
+
 void Household::LiveOn() {
   Device& device = _devices[Draw(_devices.size())];
   SetClock(device, device.ClockIsAhead);
-  switch (Draw(14)) {
+  switch (Draw(15)) {
     case 0:
       _server.SetCondition(AnyOf({Refusing, RubbishPage, RubbishJson, Gone, Unheard, AskedTwice}));
       break;
@@ -214,6 +222,9 @@ void Household::LiveOn() {
       Race(*device.Game);
       break;
     case 11:
+      ComeBack(device);
+      break;
+    case 12:
       EarnGems(*device.Game, 1 + static_cast<std::int64_t>(Draw(100)));
       break;
     default:

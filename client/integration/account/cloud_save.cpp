@@ -1,5 +1,7 @@
 #include "client/integration/account/cloud_save.h"
 
+#include <cmath>
+
 #include "client/analytics/events/sessions.h"
 #include "client/contracts/interstitial_ads.h"
 #include "client/contracts/meta_engine_bridge.h"
@@ -8,6 +10,7 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "engine/api/game_api.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/online/server_communication_config.h"
 #include "engine/model/notifications/account.h"
@@ -27,6 +30,8 @@ namespace {
 
 constexpr std::chrono::seconds PollingInterval{1};
 constexpr std::chrono::seconds LeastTimeBetweenUploads{5};
+// In seconds. An advert or a payment takes less, and nobody plays much on another device in this time.
+constexpr double LeastAbsence = 60;
 
 }  // namespace
 
@@ -64,11 +69,22 @@ void VxCloudSavePeriodicSaver::StartSaving() {
       .AddTo(_disposables);
   const platform::ApplicationEvents& application = platform::TheApplicationEvents();
   application.Quitting.Add([this] { Save(); }).AddTo(_disposables);
-  application.PauseChanged
-      .Add([this](bool isPaused) {
-        if (isPaused) Save();
-      })
-      .AddTo(_disposables);
+  application.PauseChanged.Add([this](bool isPaused) { OnPauseChanged(isPaused); }).AddTo(_disposables);
+}
+
+void VxCloudSavePeriodicSaver::OnPauseChanged(bool isPaused) {
+  const platform::DateTime now = platform::Application::Loop().UtcNow();
+  if (isPaused) {
+    _pausedSince = now;
+    Save();
+  } else if (std::abs((now - _pausedSince).TotalSeconds()) > LeastAbsence) {
+    RestartIfPlayedElsewhere().Forget();
+  }
+}
+
+// A restart keeps the open run, which the window that offers a save would end.
+platform::Task<> VxCloudSavePeriodicSaver::RestartIfPlayedElsewhere() {
+  if (co_await _needs.Engine.GameApi().WasPlayedElsewhere()) platform::TheApplicationEvents().WantsToRestart = true;
 }
 
 void VxCloudSavePeriodicSaver::Save() {

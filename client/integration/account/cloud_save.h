@@ -7,6 +7,7 @@
 
 #include "platform/async/task.h"
 #include "platform/container/container.h"
+#include "platform/core/date_time.h"
 #include "platform/reactive/subscription.h"
 
 namespace engine {
@@ -62,7 +63,8 @@ class CloudSaveEngineNotificationPolling final : public platform::IInitializable
   platform::Subscription _polling;
 };
 
-// Uploads the save regularly, and when the game is paused or ends. Starts when the server knows the player. Part of the
+// Uploads the save regularly, and when the game is paused or ends. When the player comes back and has played on another
+// device meanwhile, restarts the game with the save from there. Starts when the server knows the player. Part of the
 // run's scene.
 class VxCloudSavePeriodicSaver final : public platform::IInitializable, public platform::IDisposable {
  public:
@@ -78,10 +80,13 @@ class VxCloudSavePeriodicSaver final : public platform::IInitializable, public p
 
  private:
   void StartSaving();
+  void OnPauseChanged(bool isPaused);
   void Save();
+  platform::Task<> RestartIfPlayedElsewhere();
 
   const Needs _needs;
   std::optional<std::chrono::nanoseconds> _lastSave;  // on the real clock
+  platform::DateTime _pausedSince;
   platform::DisposalList _disposables;
 };
 

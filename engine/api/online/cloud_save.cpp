@@ -76,6 +76,10 @@ Reply<BaseNonGameResponse> GameApi::UploadPlayerSave(UploadPlayerSaveRequest req
   co_return response;
 }
 
+platform::Task<bool> GameApi::WasPlayedElsewhere() {
+  return _gameContainer.GetInstance<RemoteAuthenticationService>().TryLoginAgain();
+}
+
 Reply<TrySyncPlayerSaveDataResponse> GameApi::TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request) {
   return ExecuteAndThenInvokeCommandReceivedSignal(_gameContainer, AdoptRemoteSave(_gameContainer, std::move(request)));
 }

@@ -80,6 +80,12 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
   co_return player;
 }
 
+Task<bool> RemoteAuthenticationService::TryLoginAgain() {
+  const Ref<Player> player = _dataAccess.GetPlayerState();
+  const Ref<Player> synced = co_await TryLogin(co_await PresentIdentifiers(), player);
+  co_return (synced && synced != player);
+}
+
 Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection identifiers, Ref<Player> player,
                                                           CancellationToken cancellationToken) {
   if (!_remoteIdentity) {

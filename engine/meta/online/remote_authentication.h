@@ -64,6 +64,10 @@ class RemoteAuthenticationService {
   // further.
   PlayerOrNone TryLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
                         platform::CancellationToken cancellationToken = {});
+  // For a game that was put away, because the player may have used another device meanwhile. Returns true if the next
+  // start will continue with the save from there.
+  platform::Task<bool> TryLoginAgain();
+
   // For a player who is signed in and has got a stronger id, by which the account is found from now on. If that id
   // already has an account with a newer save, this save is offered in the same way. If the player isn't signed in yet,
   // returns nothing, and the background login tries again soon.

@@ -31,7 +31,10 @@
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/dto/quests_dto.h"
 #include "engine/dto/season_pass_dto.h"
+#include "engine/meta/online/cloud_save.h"
+#include "engine/meta/online/identity_client.h"
 #include "engine/model/player/player.h"
+#include "platform/core/deep_copy.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/template.h"
 #include "platform/text/localization.h"
@@ -194,6 +197,32 @@ TEST(Account, TheServersSaveCanComeDuringAPick) {
   player.Tap("spin");
   player.Until("Take one");
   TakeOver(player, remote);
+}
+
+TEST(Account, AGameThatWasPutAwayGoesOnWithWhatWasPlayedElsewhereMeanwhile) {
+  GamePlayer player(Save().AtLevel(4).WithGems(5));
+  player.Play(1);
+  const auto run = player.Get<EngineHost>().Store().GetPlayerState()->LastActiveGameId;
+  player.Pause();
+  platform::Application::Loop().AwaitWorkInFlight();
+
+  engine::IGameContainer& services = player.Get<EngineHost>().Container();
+  const auto onTheTablet = platform::DeepCopy(player.Get<EngineHost>().Store().GetPlayerState());
+  onTheTablet->Resources.TryToAdd(engine::MetaGameResourceType::HardCurrency, 700);
+  onTheTablet->IncrementSaveNumber();
+  services.GetInstance<engine::IdentityApiClient>()
+      .UpdateSaveFile({*player.Get<EngineHost>().Store().GetRemoteIdentity(),
+                       engine::ComputeCompressedSave(*onTheTablet), onTheTablet->SaveNumber()},
+                      {})
+      .Forget();
+  platform::Application::Loop().AwaitWorkInFlight();
+
+  player.Skip(1);
+  player.Resume();
+  player.Wait(5);
+  player.Play(0);
+  EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 705);
+  EXPECT_EQ(player.Get<EngineHost>().Store().GetPlayerState()->LastActiveGameId, run) << "the run is still open";
 }
 
 // A device that shares the server with others. They run one after the other.

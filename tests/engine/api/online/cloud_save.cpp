@@ -145,6 +145,25 @@ TEST_F(CloudSave, OfTwoThatWerePlayedOnTheOneWithMoreProgressStays) {
   }
 }
 
+TEST_F(CloudSave, OfAGameThatWasPutAwayDoesNotOverwriteWhatWasPlayedElsewhereMeanwhile) {
+  Phone.LogIn();
+  Phone(Phone.Api.UploadPlayerSave({}));
+  Phone.Pass(2s);
+  EXPECT_FALSE(Phone(Phone.Api.WasPlayedElsewhere()));
+
+  Tablet.LogIn();
+  ++Tablet.Player().Cooldown.SpinCounter;
+  EarnGems(Tablet, 100);
+  Tablet.Pass(2s);
+  const auto wasPlayedElsewhere = Phone.Api.WasPlayedElsewhere();
+  for (int i = 0; i < 9; ++i) EarnGems(Phone, 1);
+  Phone.Pass(20s);
+  EXPECT_TRUE(wasPlayedElsewhere.Result());
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Tablet));
+  Phone.LogIn();
+  EXPECT_EQ(GemsOf(Phone), GemsOf(Tablet));
+}
+
 TEST_F(CloudSave, WithALowerNumberIsNotUploadedForEachRequestOfTheOneThatItReplaces) {
   Phone.LogIn();
   Phone.Pass(2s);
