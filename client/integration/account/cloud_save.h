@@ -34,6 +34,7 @@ class LoadPlayerCloudSave {
     ICloudSavePopup& Popup;
     engine::IAnalyticsEventProvider& Analytics;
     PlayerIdentity& Identity;
+    EngineHost& Engine;
   };
   explicit LoadPlayerCloudSave(const Needs& needs) : _needs(needs) {}
 
