@@ -130,7 +130,7 @@ std::span<const std::string> Detours() {
       "open Shop\ntap toChests\nwait 1\ndrag 540 600 540 1100\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait "
       "0.5\ntap returnBackButton",
       "open Shop\nwait 1\ntap dailyGift\nlook\ntap close\nwait 0.5\ntap returnBackButton",
-      "open Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
+      "open Shop\ntap toFlorins\nwait 1\ndrag 540 1020 540 1400\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "open Relics\nlook\ntap returnBackButton",
       "tap SlotItem\nlook\ntap close\nwait 0.5",
       "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
