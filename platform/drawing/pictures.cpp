@@ -51,7 +51,7 @@ Ref<const Surface> RasterizeOrReport(const Picture& picture, Vector2 size, float
 
 }  // namespace
 
-Pictures::Pictures(const std::string& folder, std::size_t budget) : _drawn(budget), _derived(0), _words(budget / 6) {
+Pictures::Pictures(const std::string& folder, std::size_t budget) : _drawn(budget), _derived(0), _words(budget / 5) {
   std::vector<std::filesystem::path> files;
   std::error_code noFolder;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, noFolder)) {

@@ -21,9 +21,10 @@ namespace platform {
 
 class Pictures {
  public:
-  static constexpr std::size_t DefaultBudget = 96 << 20;
+  static constexpr std::size_t DefaultBudget = 80 << 20;
 
-  // `budget` is the number of bytes for surfaces that are not shown at the moment.
+  // `budget` is the number of bytes that pictures may take, and texts may take another fifth of it. Surfaces that are
+  // shown are kept even if they need more.
   explicit Pictures(const std::string& folder, std::size_t budget = DefaultBudget);
 
   // Throws an Exception if the picture is missing or invalid.

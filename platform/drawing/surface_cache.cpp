@@ -25,7 +25,8 @@ Ref<const Surface> SurfaceCache::Lend(Kept& kept) {
   return {loan.Get(), kept.Pixels.Get()};
 }
 
-// Removes surfaces until half of the budget is free, so that this is rarely needed.
+// Removes surfaces until an eighth of the budget is free, so that this is rarely needed. If more was removed, pages
+// that are opened in turns would often have to be drawn again.
 void SurfaceCache::DropOldest() {
   std::vector<std::pair<std::uint64_t, std::uint64_t>> byAge;
   for (auto& [key, kept] : _surfaces) {
@@ -36,7 +37,7 @@ void SurfaceCache::DropOldest() {
   }
   std::ranges::sort(byAge);
   for (const auto& [lastUse, key] : byAge) {
-    if (_bytes <= _budget / 2) break;
+    if (_bytes <= _budget - _budget / 8) break;
     _bytes -= _surfaces.extract(key).mapped().Pixels->Pixels().size_bytes();
   }
 }

@@ -91,6 +91,22 @@ TEST(Pictures, SurfacesAreKeptWithinABudgetUnlessTheyAreShown) {
   EXPECT_NE(pictures.Rasterized(*coin, {39, 39}, 1)->Serial(), hidden);
 }
 
+TEST(SurfaceCache, KeepsWhatComesBackWhileOtherSurfacesPassBy) {
+  constexpr int Side = 10;
+  SurfaceCache cache(100 * Side * Side * sizeof(std::uint32_t));
+  int drawn = 0;
+  std::uint64_t passing = 1000;
+  for (int round = 0; round < 10; ++round) {
+    for (std::uint64_t key = 0; key < 70; ++key) {
+      if (cache.Find(key)) continue;
+      cache.Keep(key, Make<Surface>(Side, Side));
+      ++drawn;
+    }
+    for (int i = 0; i < 10; ++i) cache.Keep(passing++, Make<Surface>(Side, Side));
+  }
+  EXPECT_EQ(drawn, 70);
+}
+
 TEST(Pictures, AScrollThatUnrollsPushesOutNothing) {
   Pictures pictures(SourcePath("assets/pictures"), 1'000'000);
   const std::uint64_t coin = pictures.Rasterized(*pictures.Get("coin"), {40, 40}, 1)->Serial();
