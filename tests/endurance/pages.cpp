@@ -10,8 +10,13 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// For example a level-up, what it has unlocked, the question for a rating, and the announcement of the next stage.
-constexpr std::size_t MostPages = 4;
+// Players are asked these questions only once, so they aren't counted.
+bool IsAskedOnce(const platform::Scene& scene) {
+  return scene.Name() == "RateUsPopUp" || scene.Name() == "LocalNotificationPopup";
+}
+
+// For example a level-up, what it has unlocked, and the announcement of the next stage.
+constexpr std::size_t MostPages = 3;
 
 const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
                                                        "PickerRVOffer",
@@ -22,8 +27,8 @@ const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
                                                        "QuestionMarkEvent",
                                                        "StageEndMap",
                                                        "Common"};
-// These pages must not come between two spins. Some others may, because they come when something is reached: a
-// festival's prize, and the quests' window with the question about reminders.
+// These pages must not come between two spins. A festival's prize and the quests' window aren't among them, because
+// they come when something is reached.
 const std::set<std::string, std::less<>> News{"KinoaCustomOneButtonOneImageTemplate",
                                               "KinoaLocalizationPopupTemplate",
                                               "RollingOffer",
@@ -39,8 +44,8 @@ TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
     std::vector<std::string> pages;
     autoplay.BeforeTap = [&](const platform::Scene& scene) {
       if (scene.Name() != "Game") {
-        if (!PartsOfTheRun.contains(scene.Name()) && (pages.empty() || pages.back() != scene.Name()))
-          pages.push_back(scene.Name());
+        const bool isCounted = !PartsOfTheRun.contains(scene.Name()) && !IsAskedOnce(scene);
+        if (isCounted && (pages.empty() || pages.back() != scene.Name())) pages.push_back(scene.Name());
         return;
       }
       // If the shop was open, the pages aren't counted, because the player went there. A lesson may have led them.
@@ -59,8 +64,8 @@ TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
 // also be a level-up, or something that it has unlocked.
 constexpr std::size_t MostPagesAfterADefeat = 3;
 constexpr std::size_t MostPagesAfterAVictory = 4;
-// The day's gift with the question about reminders, the gift for coming back, and the quests' window.
-constexpr std::size_t MostPagesAfterALaunch = 4;
+// The day's gift and the quests' window. On some days also the gift for coming back, or a festival's prize.
+constexpr std::size_t MostPagesAfterALaunch = 3;
 
 TEST(Pages, AtARunsEntranceAreFew) {
   ForEachSeed({1, 16}, 1h, [](std::uint32_t seed) {
@@ -76,7 +81,7 @@ TEST(Pages, AtARunsEntranceAreFew) {
       // own, and some worlds begin with a pick.
       static const std::set<std::string, std::less<>> Others{"StageEndMap", "GatchaScreen", "GenericRewardDisplay",
                                                              "Picker"};
-      const bool isPage = !isOfTheRun && !Others.contains(scene.Name());
+      const bool isPage = !isOfTheRun && !Others.contains(scene.Name()) && !IsAskedOnce(scene);
       // A page that opens again counts once. For example, a gift leads back to the page of the run's end.
       if (isPage && std::ranges::find(pages, scene.Name()) == pages.end()) pages.push_back(scene.Name());
     };
