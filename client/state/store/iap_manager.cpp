@@ -153,9 +153,11 @@ Task<bool> IAPManager::TryRestore(StoreProduct product) {
   // Waits for the deliveries that are still owed, because the product may be one of them.
   co_await _backlog.End();
   // Uses an existing order, because the game may have been closed while the payment sheet was open, and the order knows
-  // the rest of its contents. If another device has heard of the payment first, only that rest is missing.
+  // the rest of its contents. If another device has heard of the payment first, only that rest is missing. If somebody
+  // else has paid here with the same store account, the player shares the product, but not the rest.
   Ref<Order> order = _needs.Orders.FindUnpaid(product.Id);
-  if (order && !_needs.Orders.IsForThePlayer(*order)) order = nullptr;
+  if (order && (!_needs.Orders.IsForThePlayer(*order) || _needs.Orders.HasBroughtGoods(product.TransactionId)))
+    order = nullptr;
   const bool lacksTheRest = order && _needs.Orders.LacksGoods(*order, product.TransactionId);
   if ((!IsOwnedButMissing(product) && !lacksTheRest) || IsOnItsWay(product, _needs.Orders)) co_return false;
   if (!order) _needs.Orders.Place(order = platform::Make<Order>(product.Id));

@@ -191,6 +191,14 @@ bool OrderBook::LacksGoods(const Order& order, const std::string& transactionId)
   return order.Goods && !transactionId.empty() && !IsServed(PaymentOf(transactionId).Part("Resources"));
 }
 
+bool OrderBook::HasBroughtGoods(const std::string& transactionId) {
+  const auto isIts = [name = PaymentOf(transactionId).Name()](const Ref<Order>& order) {
+    return order->Goods && order->Name == name;
+  };
+  const Pages& pages = *_pages.Value();
+  return std::ranges::any_of(pages.Orders, isIts) || std::ranges::any_of(pages.Payments, isIts);
+}
+
 void OrderBook::MarkPaid(Order& order, std::string transactionId) {
   Add(_pages.Value()->Transactions, transactionId, LatestNames);
   if (!transactionId.empty()) order.Name = PaymentOf(transactionId).Name();

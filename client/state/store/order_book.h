@@ -54,6 +54,8 @@ class OrderBook final : public IGrantBook {
   bool Knows(const std::string& transactionId);
   // Whether the player hasn't got the order's goods for this payment yet.
   bool LacksGoods(const Order& order, const std::string& transactionId);
+  // Whether an order of any player of this device has brought goods for this payment, or will do so.
+  bool HasBroughtGoods(const std::string& transactionId);
   void MarkPaid(Order& order, std::string transactionId);
   // For orders without a payment. Returns false if there was an order with this name before.
   bool Owe(const platform::Ref<Order>& order);

@@ -158,6 +158,31 @@ TEST(Payment, IsForAnOrderOfThePlayerAlsoIfTheLastOneNeverPaidForTheSameOffer) {
   EXPECT_EQ(device.Gems(), gems + 100);
 }
 
+TEST(Payment, ForARemovalOfAdvertsWithGemsBringsTheGemsOnlyToTheOneWhoHasPaid) {
+  Borrower device("Wren");
+  const SavedPlayer robin = device.CopyOfTheSave();
+  robin->Id = platform::Guid::New();
+  const std::string removal = "com.tarnzel.quillmere.quiet_waters";
+  const auto openThePaymentSheet = [&] {
+    const auto order = platform::Make<Order>(removal);
+    order->IncludesProduct = true;
+    order->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 300}}};
+    device.Get<OrderBook>().Place(order);
+  };
+  const std::int64_t gems = device.Gems();
+  openThePaymentSheet();
+  device.Store().Deliver(removal, "paid");
+  device.Wait(1);
+  EXPECT_EQ(device.Gems(), gems + 300);
+
+  device.TakeOver(robin);
+  openThePaymentSheet();
+  device.Restart();
+  device.Wait(1);
+  EXPECT_TRUE(device.Get<PlayerDataController>().LastPlayerDto().Value()->PremiumShopDTO.DidRemoveInterstitialAds);
+  EXPECT_EQ(device.Gems(), gems);
+}
+
 TEST(Payment, ForWhatAnUpdateHasDroppedOrAnotherDeviceHasOrderedIsLeftToSupportOnce) {
   for (const bool isOrderedHere : {true, false}) {
     Borrower player("Wren");
