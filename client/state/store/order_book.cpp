@@ -21,7 +21,7 @@ namespace {
 
 // The book keeps so many names. What is older isn't reported again by stores and services.
 constexpr std::size_t LatestNames = 200;
-// The book keeps so many payments. A save keeps many more names, so all of these must be in it.
+// The book keeps so many payments. A save keeps the names of many more.
 constexpr std::size_t LatestPayments = 20;
 
 template <class T>
@@ -112,8 +112,12 @@ void OrderBook::MeetPlayer() {
   for (const Ref<Order>& order : pages.Orders) order->Owner = order->Owner ? order->Owner : owner;
   for (Voucher& voucher : pages.Vouchers) voucher.Owner = voucher.Owner ? voucher.Owner : owner;
 
+  // A full save forgets its oldest payments. So a payment that it lacks is lost only if it still has an earlier one.
+  bool hasEarlierOne = false;
   for (const Ref<Order>& payment : std::vector(pages.Payments)) {
-    if (!IsLost(*payment)) continue;
+    const bool isMissing = IsMissing(*payment);
+    hasEarlierOne |= IsForThePlayer(*payment) && !isMissing;
+    if (!isMissing || (!hasEarlierOne && Served().IsFullFor(payment->Name))) continue;
     payment->PartsServed.clear();
     payment->Voucher.reset();  // vouchers belong to the device
     std::erase(pages.Payments, payment);
@@ -122,10 +126,13 @@ void OrderBook::MeetPlayer() {
   Save();
 }
 
-bool OrderBook::IsLost(const Order& payment) const {
-  const engine::ServedGrants& served = _needs.PlayerData.LastPlayerDto().Value()->ServedGrants;
-  return IsForThePlayer(payment) && served.Beginning && served.Beginning == payment.BeginningOfServed &&
-         !std::ranges::all_of(payment.PartsServed, [&](const auto& part) { return served.Contains(part); });
+const engine::ServedGrants& OrderBook::Served() const {
+  return _needs.PlayerData.LastPlayerDto().Value()->ServedGrants;
+}
+
+bool OrderBook::IsMissing(const Order& payment) const {
+  return IsForThePlayer(payment) && Served().Beginning && Served().Beginning == payment.BeginningOfServed &&
+         !std::ranges::all_of(payment.PartsServed, [this](const auto& part) { return Served().Contains(part); });
 }
 
 bool OrderBook::IsThePlayer(const std::optional<platform::Guid>& owner) const {

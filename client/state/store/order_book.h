@@ -24,6 +24,10 @@
 #include "client/utils/data/json_pref_fields.h"
 #include "platform/reactive/event.h"
 
+namespace engine {
+class ServedGrants;
+}
+
 namespace client {
 
 class ClientTimeProvider;
@@ -99,8 +103,9 @@ class OrderBook final : public IGrantBook {
   };
 
   bool MayStillBeApproved(const Order& refused) const;
-  // True if the save that contained the payment has been replaced by one from another device.
-  bool IsLost(const Order& payment) const;
+  const engine::ServedGrants& Served() const;
+  // True if the player's save should contain the payment but doesn't. It may come from another device.
+  bool IsMissing(const Order& payment) const;
   bool IsThePlayer(const std::optional<platform::Guid>& owner) const;
   std::optional<platform::Guid> OwnerFromNowOn() const;
   void Remember(const Grant& served);

@@ -14,10 +14,12 @@ std::string_view KindOf(std::string_view name) { return name.substr(0, name.find
 
 bool ServedGrants::Contains(const std::string& name) const { return std::ranges::count(_names, name) > 0; }
 
+bool ServedGrants::IsFullFor(std::string_view name) const {
+  return std::ranges::count(_names, KindOf(name), KindOf) >= LatestOfAKind;
+}
+
 void ServedGrants::Add(std::string name) {
-  const auto isOfItsKind = [kind = KindOf(name)](const std::string& other) { return KindOf(other) == kind; };
-  if (std::ranges::count_if(_names, isOfItsKind) >= LatestOfAKind)
-    _names.erase(std::ranges::find_if(_names, isOfItsKind));
+  if (IsFullFor(name)) _names.erase(std::ranges::find(_names, KindOf(name), KindOf));
   _names.push_back(std::move(name));
 }
 

@@ -5,6 +5,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/core/date_time.h"
@@ -24,6 +25,8 @@ class ServedGrants {
 
   bool Contains(const std::string& name) const;
   void Add(std::string name);
+  // True if the list has as many names of this kind as it can keep. It may have forgotten older ones.
+  bool IsFullFor(std::string_view name) const;
   // Oldest first.
   const std::vector<std::string>& Names() const { return _names; }
 

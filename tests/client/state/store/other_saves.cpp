@@ -52,6 +52,26 @@ TEST(OtherSave, OfThePlayerThatLacksAPaymentIsGivenItOnce) {
   EXPECT_EQ(player.Gems(), gems + 200);
 }
 
+TEST(OtherSave, ThatHasForgottenAnOldPaymentIsGivenOnlyWhatItLacksOfTheLater) {
+  Borrower player("Wren");
+  player.Store().Deliver(PouchOfGems, "old");
+  player.Wait(1);
+  const std::int64_t gems = player.Gems();
+  SavedPlayer fromTheTablet = player.CopyOfTheSave();
+  for (int payments = 0; payments < engine::ServedGrants::LatestOfAKind; ++payments)
+    fromTheTablet->ServedGrants.Add("payment on the tablet");
+  player.TakeOver(fromTheTablet);
+  EXPECT_EQ(player.Gems(), gems);
+
+  player.Store().Deliver(PouchOfGems, "known to the tablet");
+  player.Wait(1);
+  fromTheTablet = player.CopyOfTheSave();
+  player.Store().Deliver(PouchOfGems, "lost");
+  player.Wait(1);
+  player.TakeOver(fromTheTablet);
+  EXPECT_EQ(player.Gems(), gems + 400);
+}
+
 TEST(OtherSave, TellsANewDeviceOfAPaymentThatTheStoreReportsToItAsWell) {
   Borrower phone("Wren");
   phone.Store().Deliver(PouchOfGems, "paid");
