@@ -119,7 +119,8 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
   const bool isMomentToAsk =
       std::cmp_equal(index, _needs->PermissionConfig.DailyGiftIndexToShowClientPermissionPopup());
   if (!IsDestroyed()) co_await RewardFlyA2B(rewards, from).End();
-  if (isMomentToAsk) co_await permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
+  if (isMomentToAsk && !Application::GetLifetime().IsClosed())
+    co_await permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
 }
 
 Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {

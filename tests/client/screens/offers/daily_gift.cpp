@@ -103,6 +103,18 @@ TEST_F(DailyGift, ATrackOfThemBeginsAnewAndTheSeventhIsFollowedByTheOfferOfRemin
   EXPECT_THAT(asked, testing::ElementsAre(7));
 }
 
+TEST_F(DailyGift, OfTheSeventhDayLogsNothingIfTheGameIsClosedWhileItFlies) {
+  for (int day = 0; day < 6; ++day) {
+    Finish(Player, Player.Get<IMetaEngineBridge>().ClaimDailyReward());
+    Player.Skip(24);
+    Finish(Player, Player.Get<IMetaEngineBridge>().RefreshPlayerData());
+  }
+  OpenFromTheShop();
+  Player.Tap("claimButton");
+  Player.Wait(0.1f);
+  EXPECT_NO_THROW(Player.Quit());
+}
+
 }  // namespace
 
 }  // namespace client
