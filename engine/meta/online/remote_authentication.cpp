@@ -224,14 +224,11 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
   Session session{account.Id, account.Version, identifiers.GetHighestLevelIdentifiers().Type};
   const bool stays = isForeign && HasSignInLapsed(session.SignedInWith) && holdsAnotherPlayer();
   if (stays) session = FormerSession();
-  const std::int32_t lastSynced = _dataAccess.GetLastSaveNumberSynced();
-  // Both this device and another one have changed the save since they had the same.
-  const bool hasRival = !stays && (isForeign || (lastSynced < account.Version && lastSynced < player->SaveNumber()));
+  // Another device has uploaded a save since this one did.
+  const bool hasRival = !stays && (isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version);
   // If the account contains another player's save, that one is always used, because progress can only be compared for
   // the same player.
-  const bool takesOver =
-      !stays && ((isForeign && holdsAnotherPlayer()) ||
-                 (hasRival ? WasPlayedMoreElsewhere(*player, account) : player->SaveNumber() < account.Version));
+  const bool takesOver = hasRival && ((isForeign && holdsAnotherPlayer()) || WasPlayedMoreElsewhere(*player, account));
   if (takesOver) {
     player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
   }

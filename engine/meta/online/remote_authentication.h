@@ -1,7 +1,7 @@
-// Connects the save on this device with the player's account on the server. If only one of the two has changed since
-// they were the same, it replaces the other completely. If another device has changed the account's, the one with more
-// progress stays. An account never receives another player's save. This class stores no player: a save that should
-// replace the device's own is returned to the caller or offered to the client.
+// Connects the save on this device with the player's account on the server. If another device has uploaded a save since
+// this one did, the one with more progress replaces the other completely. An account never receives another player's
+// save. This class stores no player: a save that should replace the device's own is returned to the caller or offered
+// to the client.
 //
 // Errors are logged, unless the server just didn't answer, and change nothing.
 #pragma once

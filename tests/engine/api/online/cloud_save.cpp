@@ -117,6 +117,7 @@ TEST_F(CloudSave, OfTwoThatWerePlayedOnTheOneWithMoreProgressStays) {
                              {{0, 2, 1}, {0, 1, 1}, "phone"},
                              {{0, 2, 1}, {0, 1, 3}, "phone"},
                              {{1, 1, 1}, {0, 2, 1}, "phone"},
+                             {{0, 1, 0}, {0, 0, 1}, "phone"},
                              {{0, 1, 1}, {0, 1, 1}, "tablet"}}) {
     const std::string account = platform::Guid::New().ToString();
     OnlineBench phone(Server, platform::Guid::New().ToString(), account);
@@ -213,10 +214,8 @@ TEST_F(CloudSave, ARunStaysOnlyInTheWorldWhereTheSaveHasItsHero) {
   Phone.Pass(2s);
   Tablet.LogIn();
   const auto adoptOnThePhone = [this] {
-    for (int i = 0; i < 9; ++i) EarnGems(Tablet, 1);
-    Tablet.Pass(2s);
-    Phone.LogIn();
-    EXPECT_EQ(GemsOf(Phone), GemsOf(Tablet));
+    const auto save = platform::SerializationClone(Tablet.Store().GetPlayerState());
+    Phone(Phone.Api.TrySyncPlayerSaveData({platform::Make<RemoteSaveSyncRequiredNotification>(save, 0)}));
     return Phone.Store().GetAllGames().size();
   };
   EXPECT_EQ(adoptOnThePhone(), 1u);
