@@ -58,17 +58,16 @@ wire::LoginV2Request LoginRequestOf(const IdentifiersCollection& identifiers) {
 
 }  // namespace
 
-Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection identifiers, Ref<Player> player,
-                                                        CancellationToken cancellationToken) {
+Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection identifiers, Ref<Player> player) {
   if (!_settings.HasServer()) co_return nullptr;
-  _backgroundLogin.Cancel();
+  std::exchange(_latestLogin, platform::CancellationSource()).Cancel();
+  const CancellationToken replaced = _latestLogin.Token();
   _accountForUploads.reset();
   _lastIdentifiers = identifiers;
 
-  const platform::TimeLimit limit(_loop, ToDuration(_content.ServerCommunicationConfig().LoginMaxWaitTime),
-                                  cancellationToken);
+  const platform::TimeLimit limit(_loop, ToDuration(_content.ServerCommunicationConfig().LoginMaxWaitTime), replaced);
   const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
-  if (!synced) BeginBackgroundLogin(FirstPause);
+  if (!synced && !replaced.IsCancelled()) BeginBackgroundLogin(FirstPause);
   if (!synced || synced == player) co_return synced;
   // Decides whether to ask before another player's save replaces this one. That is the case if the device was signed in
   // before, or if this player has progressed further. Players who have only just begun are not asked, even if the
@@ -95,7 +94,13 @@ Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection 
     if (_settings.HasServer()) BeginBackgroundLogin(std::chrono::seconds(1));
     co_return nullptr;
   }
-  co_return co_await NoneIfFailed(PreformForegroundIdentityPromotion(identifiers, player, cancellationToken));
+  // Ends a login with the former ids. If its answer came after this one, the device would be signed in to the former
+  // account again, and would upload the other player's save there.
+  _latestLogin.Cancel();
+  const Ref<Player> synced =
+      co_await NoneIfFailed(PreformForegroundIdentityPromotion(identifiers, player, cancellationToken));
+  if (!synced && !_accountForUploads) BeginBackgroundLogin(FirstPause);
+  co_return synced;
 }
 
 Task<Ref<Player>> RemoteAuthenticationService::NoneIfFailed(Task<Ref<Player>> attempt) {
@@ -132,8 +137,8 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(Identifier
 }
 
 void RemoteAuthenticationService::BeginBackgroundLogin(std::chrono::seconds pause) {
-  std::exchange(_backgroundLogin, platform::CancellationSource()).Cancel();
-  PreformBackgroundLogin(pause, _backgroundLogin.Token()).Forget();
+  std::exchange(_latestLogin, platform::CancellationSource()).Cancel();
+  PreformBackgroundLogin(pause, _latestLogin.Token()).Forget();
 }
 
 Task<> RemoteAuthenticationService::PreformBackgroundLogin(std::chrono::seconds pause, CancellationToken token) {

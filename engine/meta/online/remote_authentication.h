@@ -62,8 +62,7 @@ class RemoteAuthenticationService {
   // trying in the background. If a newer save is found there, it is offered in a RemoteSaveSyncRequiredNotification.
   // The same happens with another player's save if the device was signed in before or this player has progressed
   // further.
-  PlayerOrNone TryLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
-                        platform::CancellationToken cancellationToken = {});
+  PlayerOrNone TryLogin(IdentifiersCollection identifiers, platform::Ref<Player> player);
   // For a game that was put away, because the player may have used another device meanwhile. Returns true if the next
   // start will continue with the save from there.
   platform::Task<bool> TryLoginAgain();
@@ -121,7 +120,7 @@ class RemoteAuthenticationService {
   platform::MainLoop& _loop;
   IGameContainer& _container;
   platform::CancellationSource _closing;
-  platform::CancellationSource _backgroundLogin;  // only the background login of the latest attempt continues
+  platform::CancellationSource _latestLogin;  // cancelled when the next one begins
   IdentifiersCollection _lastIdentifiers;
   std::optional<platform::Guid> _remoteIdentity;
   std::optional<platform::Guid> _accountForUploads;

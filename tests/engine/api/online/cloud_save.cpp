@@ -478,6 +478,28 @@ TEST_F(SocialLogin, OnASharedDeviceEachSaveStaysInItsAccount) {
   }
 }
 
+// Otherwise the login's answer could come last, and connect the other player's save with the former account.
+TEST_F(SocialLogin, ReplacesALoginThatIsStillUnderWay) {
+  Phone.LogIn();
+  Link(Phone);
+  EarnGems(Phone, 100);
+  Phone.Pass(2s);
+  Tablet.Ids.PlatformId.reset();
+  Tablet.LogIn();
+  EarnGems(Tablet, 1);
+  Tablet.Pass(2s);
+
+  Server.SetCondition(ServerCondition::Late);
+  const auto wasPlayedElsewhere = Tablet.Api.WasPlayedElsewhere();
+  Tablet.Ids.FacebookId = Phone.Ids.FacebookId;
+  const auto link = Tablet.Api.LoginWithFacebook({Tablet.Ids, {}});
+  EXPECT_TRUE(wasPlayedElsewhere.IsCompleted());
+  Server.SetCondition(ServerCondition::Sound);
+  Tablet(link);
+  AcceptOffer(Tablet);
+  EXPECT_EQ(Tablet.Store().GetRemoteIdentity(), Phone.Store().GetRemoteIdentity());
+}
+
 TEST_F(SocialLogin, ASignInInTheBackgroundNeitherLosesTheRewardNorDoublesIt) {
   Phone.Ids.FacebookId = "secret-friend";
   Server.SetCondition(ServerCondition::Gone);
