@@ -10,7 +10,6 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/integration/store/player_prefs_game_access.h"
 #include "engine/api/game_api.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/online/server_communication_config.h"
@@ -48,8 +47,6 @@ void LoadPlayerCloudSave::HandleCloudSaveData(platform::Ref<const RemoteSaveSync
 
 platform::Task<> LoadPlayerCloudSave::HandleFakeCloudSaveData(platform::Ref<engine::Player> player) {
   co_await platform::AwaitFirstNonNullValue(GameDataController::Instance());
-  // Otherwise the save that the account really has would soon take its place again, because its number is higher.
-  player->IncrementSaveNumber(_needs.Engine.Store().GetPlayerState()->SaveNumber());
   HandleCloudSaveData(platform::Make<RemoteSaveSyncRequiredNotification>(player, player->SaveNumber()));
 }
 

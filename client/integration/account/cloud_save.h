@@ -34,7 +34,6 @@ class LoadPlayerCloudSave {
     ICloudSavePopup& Popup;
     engine::IAnalyticsEventProvider& Analytics;
     PlayerIdentity& Identity;
-    EngineHost& Engine;
   };
   explicit LoadPlayerCloudSave(const Needs& needs) : _needs(needs) {}
 
