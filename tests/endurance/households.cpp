@@ -131,8 +131,9 @@ void Household::Race(OnlineBench& game) {
   const Guid player = game.Player().Id;
   if (!game.Store().GetPlayerProfile()) {
     const std::size_t number = ++_namesGiven;
-    const engine::NameFormat name{std::string(engine::NameGenerator::Nouns()[number]),
-                                  std::string(engine::NameGenerator::Titles()[number])};
+    const auto nouns = engine::NameGenerator::Nouns(), titles = engine::NameGenerator::Titles();
+    const engine::NameFormat name{std::string(nouns[number % nouns.size()]),
+                                  std::string(titles[number / nouns.size()])};
     if (game(game.Api.CreatePlayerProfile({name, Guid::New(), {}}))->Result != engine::ResponseResultType::Ok) return;
     _names.try_emplace(player, game.Store().GetPlayerProfile()->Name);
   }
