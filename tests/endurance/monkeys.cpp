@@ -27,6 +27,9 @@ constexpr std::array ComplaintsOfAnOutage = {
     "GenericCrashlyticsException: Failed to get remote filter",
     " Loaded filters from pref due to not managing to get it from remote",
     "JsonSyntaxError: The text is not JSON from letter 0 on",
+    "<a>Exception crashlytics filtered:</a> Exception: catalogue.json: The text is not JSON from letter 0 on",
+    "GenericCrashlyticsException: An exception occurred (ResourceManagerExceptionHandler catalogue.json)",
+    "GenericCrashlyticsException: An exception occurred (Unable to load DataHolder)",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : tried to promote before being logged in",
     "GenericCrashlyticsException: [EngineLoggerMediator] Error : ClientServerSyncAgent: Exception while executing",
     "GenericCrashlyticsException: [EngineLoggerMediator] String Exception : failed to execute command: Exception: The "
