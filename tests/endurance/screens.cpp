@@ -40,7 +40,10 @@ TEST(Screens, CanBeReadInLateStages) {
     const engine::HeroType hero = std::array{StartingHero, Knight, CrimeWorld}[seed % 3];
     client::Save save(hero);
     const auto& worlds = save.Get<engine::GameMetadataController>().GetHeroByType(hero)->WorldIds;
-    if (const std::size_t world = seed / 3 % worlds.size(); world > 0) save.InWorld(world);
+    // A hero who is unlocked late has already reached a later world, which a player can't lose again.
+    const auto& progress = save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero);
+    const auto world = static_cast<std::int32_t>(seed / 3 % worlds.size());
+    if (world > progress.LastUnlockedWorldIndex) save.InWorld(static_cast<std::size_t>(world));
     save.OwningEveryRelic().AfterStages(static_cast<std::int32_t>(seed % 8), seed);
     save.Player().PremiumShopData.ChestAmountByType.Clear();  // otherwise the chests of all levels would wait at once
     client::GamePlayer player(save, Watched(seed, {.Seed = seed}));
