@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <utility>
+
 #include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/scenes.h"
 #include "platform/ui/renderer.h"
@@ -42,8 +44,8 @@ TEST(Screens, CanBeReadInLateStages) {
     const auto& worlds = save.Get<engine::GameMetadataController>().GetHeroByType(hero)->WorldIds;
     // A hero who is unlocked late has already reached a later world, which a player can't lose again.
     const auto& progress = save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero);
-    const auto world = static_cast<std::int32_t>(seed / 3 % worlds.size());
-    if (world > progress.LastUnlockedWorldIndex) save.InWorld(static_cast<std::size_t>(world));
+    const std::size_t world = seed / 3 % worlds.size();
+    if (std::cmp_greater(world, progress.LastUnlockedWorldIndex)) save.InWorld(world);
     save.OwningEveryRelic().AfterStages(static_cast<std::int32_t>(seed % 8), seed);
     save.Player().PremiumShopData.ChestAmountByType.Clear();  // otherwise the chests of all levels would wait at once
     client::GamePlayer player(save, Watched(seed, {.Seed = seed}));
