@@ -57,6 +57,7 @@ const Story StoriesOfSymbols[] = {
     {"Verse, Verse", {22}, "Ballad"},
     // A Minnow that has merged into a Pike doesn't flee from that Pike.
     {"Minnow, Minnow, Minnow", {11}, "Pike"},
+    {"Toadstool, Quicksilver", {5}, "Quicksilver, Toadstool"},
     // Quicksilver changes its neighbour, and not the first symbol of the row.
     {"Inkblot, -, Quicksilver, Minnow", {16}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 5, 3}, "Candle, Pebble"},
