@@ -7,6 +7,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/run/game_factory.h"
@@ -128,7 +129,8 @@ TEST(OwnModifiers, OfALanternDoubleAStagesFlorins) {
   EXPECT_EQ(florinsOfAStage(2), 2 * florinsOfAStage(1));
 }
 
-TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {
+// A day's rule adds to what else the run gets, and replaces nothing.
+TEST(OwnModifiers, OfEveryTournamentDayCanBePlayedBesideOtherRules) {
   const auto& tournament = OwnContent().TournamentConfig->TournamentGlobalMetadata;
   for (std::size_t day = 0; day < tournament.DailyModifiers.size(); ++day) {
     SCOPED_TRACE(day);
@@ -140,6 +142,15 @@ TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {
     const platform::Ref<IGameModule> modules[] = {entry};
     run.Get<NotificationService>().StartNotificationScope(run.Player());
     run.Get<GameFactory>().GetOrCreate(run.Context(), HeroType::StartingHero, tournament.TournamentWorldId, modules);
+
+    const auto spinsOfAStage = [&run] { return GetStageMetadata(run.Context())->GetModifiedSpinAmount(run.Context()); };
+    const std::int32_t spins = spinsOfAStage();
+    const auto anotherSpin = platform::Make<NumericValueGameModifier>();
+    anotherSpin->Type = NumericParameterType::StageSpinAmount;
+    anotherSpin->ToAdd = 1;
+    run.Game().ActiveModifiers.RegisterModifier(run.Context(), anotherSpin);
+    EXPECT_EQ(spinsOfAStage(), spins + 1);
+
     run.Play(4);
   }
 }
