@@ -120,6 +120,7 @@ const Story StoriesOfRelics[] = {
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     {"Ballad", {12, 12, 24, 12, 12, 24}, "Ballad", "Rain Barrel", 4},
     {"Ballad", {24, 12, 12}, "Ballad", "Teapot", 3},
+    {"Promissory Note, Pebble", {-2, 1}, "Pebble", "Teapot", 3},  // also if the first leaves a debt
     {"Ballad, Ballad", {24, 30, 36}, "Ballad, Ballad", "Bellows", 3},
     {"Ballad", {12}, "Ballad", "Wishbone"},
     {"Ballad", {24}, "Ballad", "Wishbone", 1, true},
