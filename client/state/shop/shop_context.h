@@ -43,8 +43,7 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   void Dispose() override { _compositeDisposable.Dispose(); }
 
   Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // The number of unopened chests. A new hero's gift chest isn't counted, because it opens by itself when that hero is
-  // first played.
+  // The number of unopened chests. A new hero's gift chest isn't counted, because the hero's introduction offers it.
   Property<std::optional<std::int32_t>> TotalClaimableChestsAmount() const { return _totalClaimableChestsAmount; }
   Property<std::optional<std::int32_t>> HourlyGiftsAmount() const { return _hourlyGiftsAmount; }
   // Whether the player has visited the shop since that number changed.
