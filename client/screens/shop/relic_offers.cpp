@@ -106,11 +106,12 @@ Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::Individu
 void RelicOffersSection::RefreshRerollState() const {
   namespace Words = ScriptLocalization::Code;
   const bool isReady = _needs->Ads.PlacementsReadyState().At(AdsManager::RefreshPremaItems);
-  const bool isUsed = Shop().DidForceIndividualEquipmentsRefresh;
-  _rerollItemText->SetText(isUsed    ? Words::Not_Available()
+  // A player who has every relic at its highest level would watch the advert for nothing.
+  const bool mayDraw = !Shop().DidForceIndividualEquipmentsRefresh && !RelicsOfTheDay().empty();
+  _rerollItemText->SetText(!mayDraw  ? Words::Not_Available()
                            : isReady ? Words::REFRESH_NOW()
                                      : Words::ADS_NOT_AVAILABLE());
-  _rerollItems->SetInteractable(isReady && !isUsed);
+  _rerollItems->SetInteractable(isReady && mayDraw);
 }
 
 void RelicOffersSection::StartNewTicker() {

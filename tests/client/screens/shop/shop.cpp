@@ -141,6 +141,14 @@ TEST_F(Shop, AnAdvertDrawsOtherRelicsOnceADay) {
   for (const auto& offer : Offers()) EXPECT_TRUE(Player->Sees(NameOf(offer)));
 }
 
+TEST_F(Shop, NoAdvertIsAskedOfAPlayerForWhomNoRelicIsLeft) {
+  Enter(ShopSectionType::PermaItems);
+  Player->Until([&] { return Player->CanTap("rerollItems"); }, "an advert is ready");
+  Player->Get<EngineHost>().Store().GetPlayerState()->PremiumShopData.IndividualEquipments.Clear();
+  Finish(*Player, Player->Get<ShopPurchases>().RefreshPlayerData());
+  EXPECT_FALSE(Player->CanTap("rerollItems"));
+}
+
 TEST_F(Shop, FlorinsThatCostMoreThanThePlayerHasLeadThroughTheStore) {
   Enter(ShopSectionType::Soft, /*gems=*/0);
   const std::int64_t florins = Data().SoftCurrency().Data().Value();
