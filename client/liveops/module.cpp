@@ -8,6 +8,7 @@
 #include "client/infra/identity/player_identity.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/liveops/analytics_provider.h"

@@ -5,6 +5,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/liveops/templates/offer_popups.h"
 #include "client/state/liveops/contracts.h"
 #include "client/state/liveops/reported.h"
@@ -12,6 +13,7 @@
 #include "engine/dto/responses/run_responses.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
+#include "platform/reactive/await.h"
 #include "platform/scene/node.h"
 
 namespace client {
@@ -51,12 +53,15 @@ Task<> KinoaEngineDelayedManager::OnInboxMessageAdded() {
 }
 
 auto KinoaEngineDelayedManager::Take(std::string templateKey) -> Task<Message> {
-  const Message message = _needs.Messages.TryGetKinoaMessage(templateKey);
-  if (!message) co_return nullptr;
+  if (!_needs.Messages.TryGetKinoaMessage(templateKey)) co_return nullptr;
   co_await platform::Application::Loop().NextFrame();
-  // If the run has ended meanwhile, the message stays in the inbox for another run.
+  co_await platform::WhenTrue(_needs.Loop.NextInputState().Select([this](const InputState& state) {
+    return state && !state.As<engine::GameOverInputState>() && !_needs.GameData.IsWorldCompleted();
+  }));
+  // If the run has ended, the message stays in the inbox for another run.
   if (!_additions) co_return nullptr;
-  _needs.Messages.DeleteInboxMessage(message).Forget();
+  const Message message = _needs.Messages.TryGetKinoaMessage(templateKey);
+  if (message) _needs.Messages.DeleteInboxMessage(message).Forget();
   co_return message;
 }
 

@@ -1,7 +1,7 @@
 // Offers that the player gets during a run: a pack of boosters for money, and marks for an advert. As soon as a run is
-// open, their messages are removed from the inbox, and the engine is asked to offer them at a suitable moment. Offers
-// are kept only in memory. If the game restarts before the run reaches an offer, it is skipped. But what the player has
-// paid for is always delivered, in this run or a later one.
+// open and not over, their messages are removed from the inbox, and the engine is asked to offer them at a suitable
+// moment. Offers are kept only in memory. If the game restarts before the run reaches an offer, it is skipped. But what
+// the player has paid for is always delivered, in this run or a later one.
 #pragma once
 
 #include "client/liveops/templates/models.h"
@@ -12,6 +12,7 @@
 
 namespace client {
 
+class GameDataController;
 class GameEngineBridge;
 class IKinoaMessagesController;
 class IMidRunShopGainDisplayController;
@@ -32,6 +33,8 @@ class KinoaEngineDelayedManager final
     OrderBook& Orders;
     const ShopContext& Shop;
     GameEngineBridge& Bridge;
+    const GameDataController& GameData;
+    const IMainGameStateController& Loop;
     IMidRunShopGainDisplayController& ShopGains;
   };
   explicit KinoaEngineDelayedManager(const Needs& needs) : _needs(needs) {}
@@ -45,7 +48,7 @@ class KinoaEngineDelayedManager final
   using Model = platform::Ref<const CustomOneButtonOneImageTemplateModel>;
 
   platform::Task<> OnInboxMessageAdded();
-  // Removes the message from the inbox a frame later, and returns it.
+  // Removes the message from the inbox a frame later, or once the run is no longer over, and returns it.
   platform::Task<Message> Take(std::string templateKey);
   platform::Task<> HandleBoosterPackIAPOfferInputState(Message message);
   platform::Task<> HandleMidRunShopTokensRvInputState(Message message);

@@ -266,6 +266,13 @@ TEST(OfferInARun, ThatCameWhileTheGameWasClosedIsMade) {
   }
 }
 
+TEST(OfferInARun, ThatComesWhenTheRunIsOverIsMadeInTheNextOne) {
+  LivePlayer player(Save().OutOfSpins());
+  player.Service().Deliver("spare_marks");
+  player.Wait(0.5f);
+  player.PlayUntilAnOffer();
+}
+
 TEST(OfferInARun, MarksThatWereWatchedForComeAlsoIfTheGameIsClosedOnThem) {
   LivePlayer player;
   player.UntilTheBoardWaits();
