@@ -35,20 +35,24 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
   const bool wasUnlocked = _isFeatureUnlocked.Value();
   const auto& logins = player.ConsecutiveLogins;
   _isFeatureUnlocked.Set(logins.has_value());
+  // Also for players without a streak, because midnight brings them the next daily gift.
+  CountDownToTheDayAfter(logins ? logins->LastLoginUtcDate : _needs.Clock.GetCurrentUtcDateTime().Date());
   if (!logins) return;
 
   const std::int32_t streak = logins->ConsecutiveLogins;
   _loginIndex.Set(streak);
-  _timer.Dispose();
-  _timer = Timer::StartNewTimer(
-      _needs.Clock.GetRemainingSeconds(logins->LastLoginUtcDate + platform::TimeSpan::FromDays(1)),
-      [this](std::int32_t seconds) { _nextLoginRewardInSeconds.Set(seconds); }, /*ignoreTimescale=*/false,
-      [this, day = logins->LastLoginUtcDate] { BeginDayAfter(day).Forget(); });
-
   StructPlayerPrefField<std::int32_t> lastLoginIndex(OfPlayer("LastLoginIndexKey"), [] { return -1; });
   if (lastLoginIndex.Value() == streak) return;
   if (!wasUnlocked && streak <= HighestLoginIndexToShow) QueuePopup();
   lastLoginIndex.Set(streak);
+}
+
+void ConsecutiveLoginContext::CountDownToTheDayAfter(platform::DateTime day) {
+  _timer.Dispose();
+  _timer = Timer::StartNewTimer(
+      _needs.Clock.GetRemainingSeconds(day + platform::TimeSpan::FromDays(1)),
+      [this](std::int32_t seconds) { _nextLoginRewardInSeconds.Set(seconds); }, /*ignoreTimescale=*/false,
+      [this, day] { BeginDayAfter(day).Forget(); });
 }
 
 // Each answer of the engine may have new offers, but it counts the day only when the player continues the run. So its

@@ -62,6 +62,7 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
  private:
   template <class TModifier>
   platform::Ref<const TModifier> FindActiveModifier() const;
+  void CountDownToTheDayAfter(platform::DateTime day);
   platform::Task<> BeginDayAfter(platform::DateTime day);
   void QueuePopup();
 

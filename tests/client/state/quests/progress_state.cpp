@@ -118,20 +118,25 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   EXPECT_EQ(popupsAtLaunch({0}), 1);
 }
 
-TEST(LoginStreak, TheEndOfADayFetchesThePlayerOnce) {
-  GamePlayer player(Save().AtLevel(4));
-  player.Play(0);
-  const platform::DateTime now = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime();
-  const platform::DateTime tomorrow = now.Date().AddDays(1);
-  player.Skip(((tomorrow - now).TotalSeconds() - 5.5) / 3600);
-  player.Wait(2);  // until the countdown follows the changed clock
+TEST(LoginStreak, TheEndOfADayFetchesThePlayerOnceAlsoBeforeTheFirstStreak) {
+  for (const bool hasStreak : {true, false}) {
+    SCOPED_TRACE(hasStreak);
+    GamePlayer player(Save().AtLevel(4).Then([=](Save& save) {
+      if (!hasStreak) save.Since(3).Player().ConsecutiveLogins.reset();
+    }));
+    player.Play(0);
+    const platform::DateTime now = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime();
+    const platform::DateTime tomorrow = now.Date().AddDays(1);
+    player.Skip(((tomorrow - now).TotalSeconds() - 5.5) / 3600);
+    player.Wait(2);  // until the countdown follows the changed clock
 
-  const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
-  int answers = -1;  // the first call is for the current value, and doesn't count
-  const platform::Subscription counting = shop.Subscribe([&](const auto&) { ++answers; });
-  player.Wait(6);
-  EXPECT_EQ(answers, 1);
-  EXPECT_EQ(shop.Value()->LastIndividualEquipmentsRefreshDate.Date(), tomorrow);
+    const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
+    int answers = -1;  // the first call is for the current value, and doesn't count
+    const platform::Subscription counting = shop.Subscribe([&](const auto&) { ++answers; });
+    player.Wait(6);
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(shop.Value()->LastIndividualEquipmentsRefreshDate.Date(), tomorrow);
+  }
 }
 
 }  // namespace
