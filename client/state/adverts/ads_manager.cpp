@@ -143,6 +143,10 @@ void AdsManager::SyncRewardedVideoPlacementStates() {
   }
 }
 
+void AdsManager::LoadInterstitialAgain() {
+  platform::RunGuarded([this] { _needs->Service.LoadInterstitial(); });
+}
+
 Task<bool> AdsManager::TryShowAd(std::string placementId) {
   if (_needs->Orders.Redeem(WatchedAdvert(placementId))) co_return true;
   if (!IsFreeAd(placementId) && !_placementsReadyState.At(placementId)) {

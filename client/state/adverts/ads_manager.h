@@ -79,6 +79,8 @@ class AdsManager final : public platform::IDisposable {
   bool IsAdAvailableForRevive() const { return _placementsReadyState.At(LastChanceSpinPlacement); }
   bool IsFreeAd(const std::string& placementId) const;
   void SyncRewardedVideoPlacementStates();
+  // To be called if an advert is due between two stages and none is ready, because its loading may have failed.
+  void LoadInterstitialAgain();
 
   // Returns true if the advert was watched to the end, or if the reward is free.
   platform::Task<bool> TryShowAd(std::string placementId);

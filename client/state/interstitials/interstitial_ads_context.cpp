@@ -106,8 +106,10 @@ bool InterstitialAdsContext::IsTimeToWatchAd(bool isInTutorial) {
   if (_removeInterstitialWasPurchased.Value() || isInTutorial || TimeUntilInterstitialAds().Value() != 0) return false;
   if (!HasComeFarEnough() || !_needs->Shop.IsFeatureUnlocked().Value()) return false;
   const bool isReady = _needs->Ads.PlacementsReadyState().At(AdsManager::DefaultInterstitial);
-  if (!isReady) _needs->Analytics.OnAdNotReady(AdsManager::DefaultInterstitial);
-  return isReady;
+  if (isReady) return true;
+  _needs->Analytics.OnAdNotReady(AdsManager::DefaultInterstitial);
+  _needs->Ads.LoadInterstitialAgain();
+  return false;
 }
 
 Task<> InterstitialAdsContext::TryShowInterstitialAds(ScenesController& scenes, bool isInTutorial) {

@@ -1,9 +1,12 @@
 #include "client/contracts/interstitial_ads.h"
+#include "client/state/adverts/ads_manager.h"
 #include "client/state/interstitials/ads_config.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
+#include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 namespace {
@@ -43,6 +46,25 @@ TEST(Interstitials, TheFirstBringsTheOfferToRemoveThemAndTheNextFewNever) {
     interstitials.InterstitialWatched(/*showedRemoveAd=*/false);
   }
   EXPECT_THAT(offersInManyTries(), testing::AllOf(testing::Gt(0), testing::Lt(100)));
+}
+
+TEST(Interstitials, OneThatFailsToLoadKeepsNoLaterOnesAway) {
+  GamePlayer player(Save().AtLevel(4).InWorld(2));
+  IInterstitialAdsContext& interstitials = player.Get<IInterstitialAdsContext>();
+  sandbox::SimulatedAdverts& service = player.Get<sandbox::SimulatedAdverts>();
+  service.Script = {sandbox::SimulatedAdverts::Outcome::Watch};
+  EXPECT_TRUE(Finish(player, player.Get<AdsManager>().TryShowAd(AdsManager::DefaultInterstitial)));
+  service.HasFill = false;
+  player.Wait(0.1f);
+  service.HasFill = true;
+
+  Finish(player, interstitials.SetInterstitialDataFromKinoa({.Interval = platform::TimeSpan::FromSeconds(1)}));
+  interstitials.ResetAndStartNewTimer();
+  player.Wait(2);
+  EXPECT_FALSE(service.IsReady(platform::AdType::Interstitial));
+  Finish(player, interstitials.TryShowInterstitialAds(player.Get<ScenesController>(), /*isInTutorial=*/false));
+  player.Wait(0.1f);
+  EXPECT_TRUE(service.IsReady(platform::AdType::Interstitial));
 }
 
 TEST(Interstitials, OverriddenProductsLastUntilTheNextStartAndTheRestForGood) {
