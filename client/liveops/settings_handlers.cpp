@@ -47,15 +47,22 @@ void KinoaInterstitialAdsSetHandler::OnInboxMessageAdded() {
   if (const auto retired = inbox.TryGetKinoaMessage(OldKinoaInterstitialAdsSetKey))
     inbox.DeleteInboxMessage(retired).Forget();
 
-  auto message = inbox.TryGetKinoaMessage(KinoaInterstitialAdsSetKey_4);
-  if (!message) message = inbox.TryGetKinoaMessage(KinoaInterstitialAdsSetKey_5);
-  if (!message) return;
+  for (const std::string_view key : {KinoaInterstitialAdsSetKey_4, KinoaInterstitialAdsSetKey_5}) {
+    for (const auto& [uuid, message] : platform::OrderedMap(inbox.InboxMessages().Entries())) {
+      if (message->TemplateKey() == key && TryApply(message)) return;
+    }
+  }
+}
+
+bool KinoaInterstitialAdsSetHandler::TryApply(const platform::Ref<KinoaMessageWrapper>& message) {
   try {
     _needs.Interstitials.SetInterstitialDataFromKinoa(ReadInterstitialOverride(*message)).Forget();
-    inbox.DeleteInboxMessage(message).Forget();
+    _needs.Messages.DeleteInboxMessage(message).Forget();
+    return true;
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }
+  return false;
 }
 
 void LootGoblinRemoteConfigHandler::Initialize() {

@@ -11,9 +11,10 @@ namespace client {
 class IInterstitialAdsContext;
 class IKinoaMessagesController;
 class IMetaEngineBridge;
+class KinoaMessageWrapper;
 
 // Changes the time between adverts that the player must watch, and the offer to remove adverts. A faulty message is
-// reported and stays in the inbox.
+// reported and stays in the inbox, but doesn't keep a correct one from being applied.
 class KinoaInterstitialAdsSetHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
   struct Needs {
@@ -26,6 +27,7 @@ class KinoaInterstitialAdsSetHandler final : public platform::IInitializable, pu
 
  private:
   void OnInboxMessageAdded();
+  bool TryApply(const platform::Ref<KinoaMessageWrapper>& message);
 
   const Needs _needs;
   platform::Subscription _additions;

@@ -129,6 +129,14 @@ TEST(LiveOpsSettings, AreAppliedAndDeletedUnlessTheyMakeNoSense) {
   adverts.ResetAndStartNewTimer();
   EXPECT_EQ(adverts.TimeUntilInterstitialAds().Value(), 700);
   EXPECT_THAT(player.Inbox(), ElementsAre("calmer_waters"));
+
+  // The correct message that follows is applied.
+  player.Service().Samples().at("calmer_waters").Texts = {{"interstitialintervaltimeinsecondskey", "60"}};
+  player.Service().Deliver("calmer_waters");
+  player.Wait(0.5f);
+  adverts.ResetAndStartNewTimer();
+  EXPECT_EQ(adverts.TimeUntilInterstitialAds().Value(), 60);
+  EXPECT_THAT(player.Inbox(), ElementsAre("calmer_waters"));
 }
 
 TEST(LiveOpsSettings, OfTheGoblinAreAppliedAlsoIfTheyCameWhileTheGameWasClosed) {
