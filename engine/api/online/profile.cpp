@@ -6,6 +6,8 @@
 #include "engine/meta/online/name_generator.h"
 #include "engine/meta/online/player_profile.h"
 #include "engine/meta/online/profile_client.h"
+#include "engine/meta/online/sync_agent.h"
+#include "engine/meta/online/tournaments/life_cycle.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
 
@@ -39,6 +41,8 @@ Reply<GetPlayerProfileResponse> FetchProfile(IGameContainer& container, Player& 
     if (!remote.IsSuccessful()) co_return WithProfile<Response>(nullptr, remote.StatusCode);
     const auto& [name, pictureId] = remote.RequireData();
     if (name.empty()) throw platform::Exception("The server's answer holds no profile");
+    // The login on a new device hasn't asked for prizes, because it didn't know that the player has a profile.
+    container.GetInstance<ClientServerSyncAgent>().AddRequest(Make<TryClaimTournamentRewardsServerRequest>(player.Id));
     co_return WithProfile<Response>(StoreProfile(container, name, pictureId));
   }
   if (remote.StatusCode == HttpStatus::NotFound) {

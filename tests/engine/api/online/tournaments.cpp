@@ -327,6 +327,17 @@ TEST_F(DailyTournament, APrizeThatATabletHasClaimedIsNotGivenAgainOnThePhoneThat
   EXPECT_EQ(claimAll(Phone), florins);
 }
 
+TEST_F(DailyTournament, APrizeComesAlsoToADeviceThatHasJustHeardOfTheProfile) {
+  Enter();
+  Phone.Pass(3s);
+  OnlineBench tablet(Server, "phone");
+  tablet.JumpTo(Midnight.AddSeconds(5));
+  tablet.LogIn();
+  tablet(tablet.Api.GetUserProfile({}));
+  tablet.Pass(3s);
+  EXPECT_EQ(PrizesIn(*tablet(tablet.Api.RefreshPlayerData({}))).size(), 1u);
+}
+
 TEST_F(DailyTournament, AnEndWhosePrizeAnotherDeviceHasHadIsAnnouncedOnlyOnce) {
   Enter();
   OnlineBench tablet(Server, {});
