@@ -58,7 +58,7 @@ void TournamentContext::OnNewPlayer(const engine::PlayerDTO&) {
 }
 
 void TournamentContext::CheckHeroNotification() {
-  if (!_tournamentLockers || !_needs.PlayerData.LastPlayerDto().Value()) return;
+  if (!_tournamentLockers) return;
   try {
     const bool isOpen = IsUnlocked(_needs.MetaBridge, *_tournamentLockers);
     _heroNotices.Check([&](HeroType hero) { return isOpen && IsTournamentUnlockedForHero(hero); });

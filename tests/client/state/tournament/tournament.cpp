@@ -40,6 +40,11 @@ TEST(TournamentHeroes, AreAnnouncedOnlyWhenAdmittedDuringALaunch) {
   EXPECT_EQ(nextLaunch.TakeUnannounced(), std::nullopt);
 }
 
+TEST(TournamentHeroes, AreKnownAsSoonAsTheGameHasStarted) {
+  GamePlayer player(Save().AtLevel(7));
+  EXPECT_EQ(player.Get<TournamentContext>().HeroNotification().Value(), HeroType::CrimeWorld);
+}
+
 bool EndOf(GamePlayer& player, const platform::Task<bool>& refresh) {
   player.Until([&] { return refresh.IsCompleted(); }, "the refresh has ended");
   return refresh.Result();
