@@ -34,14 +34,14 @@ void KinoaEngineDelayedManager::Initialize() {
   OnInboxMessageAdded().Forget();  // a message may have come before the run opened
   _lateVouchers =
       _needs.Orders.VoucherCameLate.Add([this](const Voucher& voucher) { QueuePaidOffer(voucher).Forget(); });
-  for (const Voucher::Kind kind : {Voucher::Kind::BoosterPack, Voucher::Kind::ShopTokens}) {
-    for (const Voucher& voucher : _needs.Orders.Vouchers(kind)) QueuePaidOffer(voucher).Forget();
-  }
+  // Tries again at each stage, because a run that has just begun may have too few symbols for a pack.
+  _stages = _needs.GameData.PresentStageIndex().Data().Subscribe([this](std::int64_t) { QueuePaidOffers(); });
 }
 
 void KinoaEngineDelayedManager::Dispose() {
   _additions.Dispose();
   _lateVouchers.Dispose();
+  _stages.Dispose();
 }
 
 Task<> KinoaEngineDelayedManager::OnInboxMessageAdded() {
@@ -92,7 +92,14 @@ Task<> KinoaEngineDelayedManager::HandleMidRunShopTokensRvInputState(Message mes
   if (IsValidResponse(response->Result)) _kinoaModels.Set(offerId, model);
 }
 
-// If the engine reaches the offer's first state in the same run, that state uses the voucher, and this one is skipped.
+void KinoaEngineDelayedManager::QueuePaidOffers() {
+  for (const Voucher::Kind kind : {Voucher::Kind::BoosterPack, Voucher::Kind::ShopTokens}) {
+    for (const Voucher& voucher : _needs.Orders.Vouchers(kind)) QueuePaidOffer(voucher).Forget();
+  }
+}
+
+// If the engine reaches an earlier state of the offer in the same run, that state uses the voucher, and this one is
+// skipped.
 Task<> KinoaEngineDelayedManager::QueuePaidOffer(Voucher voucher) {
   co_await platform::Application::Loop().NextFrame();
   if (!_lateVouchers) co_return;

@@ -52,6 +52,7 @@ class KinoaEngineDelayedManager final
   platform::Task<Message> Take(std::string templateKey);
   platform::Task<> HandleBoosterPackIAPOfferInputState(Message message);
   platform::Task<> HandleMidRunShopTokensRvInputState(Message message);
+  void QueuePaidOffers();
   platform::Task<> QueuePaidOffer(Voucher voucher);
   platform::Task<InputState> OfferPack(platform::Guid clientOfferId, platform::Guid packId);
   platform::Task<InputState> OfferTokens(platform::Guid clientOfferId, std::int32_t amount);
@@ -60,6 +61,7 @@ class KinoaEngineDelayedManager final
 
   platform::Subscription _additions;
   platform::Subscription _lateVouchers;
+  platform::Subscription _stages;
   SingleExecutionGate _gate;
   platform::OrderedMap<platform::Guid, Model> _kinoaModels;  // by the ids of their input states
 };

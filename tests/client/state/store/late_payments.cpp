@@ -12,6 +12,7 @@
 #include "engine/dto/responses/shop_responses.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/liveops/live_player.h"
+#include "tests/client/run/board_save.h"
 
 namespace client {
 namespace {
@@ -310,6 +311,17 @@ TEST(LatePayment, OpensItsPackOnceAlsoIfTheGameClosesBeforeTheSymbolsAreChosen) 
     player.Play(1);
     EXPECT_THAT(EventsSent(player, "booster_pack_from_kinoa"), testing::SizeIs(1));
   }
+}
+
+TEST(LatePayment, OpensItsPackOnceARunHasEnoughSymbolsForIt) {
+  BoardSave save({"Minnow", "Minnow"}, {3, 3});  // these take no charms
+  Payer player(save);
+  player.Get<OrderBook>().Keep({Voucher::Kind::BoosterPack, "21c68e35-ad66-58c9-b767-3e0f5e91b073"});
+  player.Restart();
+  player.Play(4);
+  player.PayTheStage();
+  player.Play(2);
+  EXPECT_THAT(EventsSent(player, "booster_pack_from_kinoa"), testing::SizeIs(1));
 }
 
 }  // namespace
