@@ -27,6 +27,7 @@
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/data/player_pref_field.h"
+#include "engine/config/entities/relic_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/dto/quests_dto.h"
@@ -35,6 +36,7 @@
 #include "engine/meta/online/identity_client.h"
 #include "engine/model/player/player.h"
 #include "platform/core/deep_copy.h"
+#include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/template.h"
 #include "platform/text/localization.h"
@@ -43,6 +45,7 @@
 #include "sandbox/services/simulated_notifications.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
+#include "tests/support/loaded_content.h"
 
 namespace client {
 namespace {
@@ -252,6 +255,8 @@ TEST(Account, ASecondDeviceGetsTheSaveOnlyBySigningInUnderTheSameName) {
   {
     Device phone(game, first, 1);
     phone.Saved().Resources.TryToAdd(engine::MetaGameResourceType::SoftCurrency, Fortune);
+    for (const auto& relic : engine::OwnContent().Relics)
+      phone.Saved().RelicData.Relics.Set(relic->Id, {.TypeId = relic->Id});
     phone.SignIn("Wren", "Agree");
     phone.Play(4);
     phone.Pause();  // uploads the save
@@ -279,6 +284,9 @@ TEST(Account, ASecondDeviceGetsTheSaveOnlyBySigningInUnderTheSameName) {
   tablet.Restart();
   tablet.Play(1);
   EXPECT_GE(tablet.Coins(), Fortune);
+  EXPECT_THAT(platform::PerApplication<platform::Preferences>().GetString("UnlockRelicSlotsKey"),
+              testing::Not(testing::HasSubstr("Knight")))
+      << "the knight's relic slots are not new to this player";
 }
 
 TEST(Account, SigningInIsProposedAtTheStartOnlyAfterAChestAndOnlySoOften) {
