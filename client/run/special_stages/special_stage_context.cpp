@@ -31,9 +31,7 @@ void SpecialStageContext::Initialize() {
       .AddTo(_subscriptions);
 }
 
-void SpecialStageContext::TryPlaySpecialStage(std::int32_t currentStageIndex) {
-  const std::int32_t completed = _needs.GameData.StagesCompleted();
-  const std::int32_t stage = std::max(currentStageIndex, completed);
+void SpecialStageContext::TryPlaySpecialStage(std::int32_t stage) {
   if (IsNewGround(stage) && std::exchange(_shouldShowNewHighScore, false)) _recordStage = stage;
   _specialStageDisplayTypes.Set(GetCurrentStageDisplaysData(stage));
 }

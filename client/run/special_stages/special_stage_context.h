@@ -54,7 +54,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   bool IsMidRunShopUnlocked() const;
 
  private:
-  void TryPlaySpecialStage(std::int32_t currentStageIndex);
+  void TryPlaySpecialStage(std::int32_t stage);
   bool IsNewGround(std::int32_t stageIndex) const;
 
   const Needs _needs;

@@ -25,6 +25,12 @@ TEST(SpecialStages, TheIconTellsAllThatTheStageHolds) {
   }
 }
 
+TEST(SpecialStages, TheIconTellsWhatFollowsAPaidOneAlsoIfTheGameWasClosedOnIt) {
+  GamePlayer player(Save().AfterStages(2).Then([](Save& save) { save.CompleteStage(); }));
+  EXPECT_THAT(player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value(),
+              testing::Contains(SpecialStageDisplayType::RelicPicker));
+}
+
 TEST(SpecialStages, TheIconOfAHardOneOpensItsAnnouncement) {
   GamePlayer player(Save().AfterStages(7));
   const auto seesGoal = [&] {
