@@ -30,8 +30,12 @@ struct StoreProduct {
   std::string Id;
   bool IsAvailable = false;
   std::optional<ProductMetadata> Metadata = {};
-  std::string TransactionId = {};  // of the product's last purchase
-  bool HasReceipt = false;         // the player owns the product
+  // These two are of the product's last payment. The order's name comes from InitiatePurchase. The store repeats it
+  // after any time and on each device of the customer. It is empty if the game hasn't asked for the purchase, for
+  // example if a code was redeemed in the store.
+  std::string TransactionId = {};
+  std::string OrderName = {};
+  bool HasReceipt = false;  // the player owns the product
 };
 
 enum class StoreFailureReason : std::int32_t {
@@ -66,13 +70,14 @@ class IStore {
   // In the same order as in the call that has requested them.
   virtual std::vector<StoreProduct> Products() const = 0;
 
-  // After this, exactly one of the two events is raised.
-  virtual void InitiatePurchase(const std::string& productId) = 0;
+  // After this, exactly one of the two events is raised. But a purchase that has failed may still be paid later. Each
+  // purchase needs a new name.
+  virtual void InitiatePurchase(const std::string& productId, const std::string& orderName) = 0;
   // Also raised for products that were paid earlier or on another device. It is repeated at each start until the
   // purchase is confirmed.
   Event<const StoreProduct&> PurchaseProcessed;
   Event<const StoreProduct&, const StoreFailure&> PurchaseFailed;
-  // Call it when the game has saved what was bought. The event is then not repeated.
+  // Call it when the game has saved what was bought. The event is then not repeated. Can be called again.
   virtual void ConfirmPurchase(const std::string& transactionId) = 0;
 };
 

@@ -22,12 +22,14 @@ SimulatedStore::SimulatedStore(std::string receiptsFile, Journal& journal)
     : _receiptsFile(std::move(receiptsFile)), _journal(journal) {
   platform::ReadAssetFile("sandbox/prices.yaml", Prices);
   std::ifstream receipts(_receiptsFile);
-  std::string transactionId;
+  std::string transactionId, orderName;
   for (std::string word; receipts >> word;) {
-    if (word == "paid") {
+    if (word == "ordered") {
+      receipts >> word >> std::quoted(orderName);
+      _unpaid.emplace_back(word, orderName);
+    } else if (word == "paid") {
       receipts >> word >> std::quoted(transactionId);
-      _unconfirmed.Set(transactionId, word);
-      _lastPayments.Set(word, transactionId);
+      AddPayment(word, transactionId);
     } else if (word == "confirmed") {
       receipts >> std::quoted(transactionId);
       _unconfirmed.Remove(transactionId);
@@ -72,8 +74,13 @@ std::vector<StoreProduct> SimulatedStore::Products() const {
 }
 
 StoreProduct SimulatedStore::ProductOf(const std::string& productId) const {
-  StoreProduct product{.Id = productId, .HasReceipt = _receipts.contains(productId)};
-  if (const std::string* const payment = _lastPayments.Find(productId)) product.TransactionId = *payment;
+  const std::string* const payment = _lastPayments.Find(productId);
+  return ProductOf(productId, payment ? *payment : "");
+}
+
+StoreProduct SimulatedStore::ProductOf(const std::string& productId, const std::string& transactionId) const {
+  StoreProduct product{.Id = productId, .TransactionId = transactionId, .HasReceipt = _receipts.contains(productId)};
+  if (const std::string* const order = _orderNames.Find(transactionId)) product.OrderName = *order;
   if (const double* const price = Prices.Find(productId)) {
     product.IsAvailable = true;
     product.Metadata = platform::ProductMetadata{fmt::format("${:.2f}", *price), *price, "USD"};
@@ -85,11 +92,19 @@ void SimulatedStore::Deliver(const std::string& productId, const std::string& tr
   const platform::ProductType* const type = _products.Find(productId);
   if (type && *type == platform::ProductType::NonConsumable && _receipts.insert(productId).second) Note(productId);
   if (!transactionId.empty()) {
-    _unconfirmed.Set(transactionId, productId);
-    _lastPayments.Set(productId, transactionId);
+    AddPayment(productId, transactionId);
     Note(fmt::format("paid {} \"{}\"", productId, transactionId));
   }
   Report(productId, transactionId);
+}
+
+void SimulatedStore::AddPayment(const std::string& productId, const std::string& transactionId) {
+  _unconfirmed.Set(transactionId, productId);
+  _lastPayments.Set(productId, transactionId);
+  const auto isForIt = [&](const auto& order) { return order.first == productId; };
+  const auto latest = std::ranges::find_if(_unpaid.rbegin(), _unpaid.rend(), isForIt);
+  if (latest != _unpaid.rend() && _orderNames.TryAdd(transactionId, latest->second))
+    _unpaid.erase(std::next(latest).base());
 }
 
 void SimulatedStore::ConfirmPurchase(const std::string& transactionId) {
@@ -97,14 +112,18 @@ void SimulatedStore::ConfirmPurchase(const std::string& transactionId) {
 }
 
 void SimulatedStore::Report(const std::string& productId, const std::string& transactionId) {
-  StoreProduct product = ProductOf(productId);
-  product.TransactionId = transactionId;
-  _journal.Write("PurchaseProcessed", {{"product", productId}, {"transaction", product.TransactionId}});
-  PurchaseProcessed.SafeInvoke(product);
+  _journal.Write("PurchaseProcessed", {{"product", productId}, {"transaction", transactionId}});
+  PurchaseProcessed.SafeInvoke(ProductOf(productId, transactionId));
+}
+
+void SimulatedStore::InitiatePurchase(const std::string& productId, const std::string& orderName) {
+  _journal.Write("InitiatePurchase", {{"product", productId}});
+  _unpaid.emplace_back(productId, orderName);
+  Note(fmt::format("ordered {} \"{}\"", productId, orderName));
+  Sell(productId).Forget();
 }
 
 Task<> SimulatedStore::Sell(std::string productId) {
-  _journal.Write("InitiatePurchase", {{"product", productId}});
   co_await Application::Loop().NextFrame();
   const StoreProduct product = ProductOf(productId);
   const auto fail = [&](StoreFailureReason reason) {

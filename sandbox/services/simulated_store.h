@@ -6,6 +6,8 @@
 #include <deque>
 #include <fstream>
 #include <set>
+#include <utility>
+#include <vector>
 
 #include "platform/core/ordered_map.h"
 #include "platform/services/store.h"
@@ -24,8 +26,8 @@ class SimulatedStore final : public platform::IStore {
   std::deque<Outcome> Script;
   platform::OrderedMap<std::string, double> Prices;
   bool FailsToInitialize = false;
-  // Reports a payment at once, even if nothing was requested. So tests can report it late, twice or for another
-  // product.
+  // Reports a payment at once, for the latest unpaid request of the product if there is one. So tests can report it
+  // late, twice or for another product.
   void Deliver(const std::string& productId, const std::string& transactionId);
 
   platform::Task<> StartCore() override;
@@ -34,12 +36,14 @@ class SimulatedStore final : public platform::IStore {
   platform::Task<std::optional<platform::StoreFailure>> FetchAdditionalProduct(
       platform::ProductDefinition product) override;
   std::vector<platform::StoreProduct> Products() const override;
-  void InitiatePurchase(const std::string& productId) override { Sell(productId).Forget(); }
+  void InitiatePurchase(const std::string& productId, const std::string& orderName) override;
   void ConfirmPurchase(const std::string& transactionId) override;
 
  private:
   platform::StoreProduct ProductOf(const std::string& productId) const;
+  platform::StoreProduct ProductOf(const std::string& productId, const std::string& transactionId) const;
   void Note(const std::string& line) { std::ofstream(_receiptsFile, std::ios::app) << line << '\n'; }
+  void AddPayment(const std::string& productId, const std::string& transactionId);
   void Report(const std::string& productId, const std::string& transactionId);
   platform::Task<> ReportUnconfirmed();
   platform::Task<> Sell(std::string productId);
@@ -51,6 +55,8 @@ class SimulatedStore final : public platform::IStore {
   std::set<std::string> _receipts;
   platform::OrderedMap<std::string, std::string> _unconfirmed;   // products by transaction id
   platform::OrderedMap<std::string, std::string> _lastPayments;  // transaction ids by product
+  platform::OrderedMap<std::string, std::string> _orderNames;    // by transaction id
+  std::vector<std::pair<std::string, std::string>> _unpaid;      // products and the names of their orders
 };
 
 }  // namespace sandbox

@@ -147,7 +147,9 @@ TEST(Mishap, APaymentThatATabletHearsOfFirstIsLeftToThePhoneThatKnowsWhatItWasFo
   const TemporaryHome phone, tablet;
   const auto receipts = [](const TemporaryHome& home) { return home.Path + "/receipts.txt"; };
   OrderTheHoard(phone.Path);
-  std::ofstream(receipts(tablet)) << "paid " << AbbotsHoard << " \"number 17\"\n";
+  // Both devices have the same customer.
+  fs::copy_file(receipts(phone), receipts(tablet));
+  std::ofstream(receipts(tablet), std::ios::app) << "paid " << AbbotsHoard << " \"number 17\"\n";
   {
     GamePlayer player(Save(), In(tablet.Path, "GenericCrashlyticsException: Tried to purchase"));
     player.Until("number 17");
@@ -155,7 +157,6 @@ TEST(Mishap, APaymentThatATabletHearsOfFirstIsLeftToThePhoneThatKnowsWhatItWasFo
     player.Wait(2);
     EXPECT_FALSE(player.Sees("number 17")) << "it is told once";
   }
-  // Both devices have the same customer.
   fs::copy_file(receipts(tablet), receipts(phone), fs::copy_options::overwrite_existing);
   GamePlayer player(Game(), {.Launch = {phone.Path}});
   player.Wait(2);

@@ -55,22 +55,12 @@ bool IsOnItsWay(const StoreProduct& product, OrderBook& orders) {
   return std::ranges::count(orders.Owed(), product.Id, [](const auto& order) { return order->ProductId; }) > 0;
 }
 
-// The store may approve a refused purchase later, once the player has confirmed it outside of the game. Returns whether
-// the order is needed then. If not, the content says what to give.
-bool IsStillNeeded(const Order& refused, bool isOwned, const VarnholdResourceProvider& resourceProvider) {
-  // A message's offer or a piggy bank. If the store calls it owned, it has been paid for and not been delivered yet.
-  if (IsKnownOnlyByOrder(resourceProvider, refused.ProductId)) return true;
-  // Gems may have been sold together with a removal of adverts. Nobody pays again for a removal that they own.
-  return refused.IncludesProduct && !isOwned;
-}
-
 }  // namespace
 
 struct IAPManager::PendingPurchase : platform::Object {
   Ref<client::Order> Order;
   platform::Hold LoadingScreen;
   platform::TaskSource<Product> Outcome = platform::TaskSource<Product>::OpenEnded();
-  bool HasReachedStore = false;
 };
 
 IAPManager::IAPManager(const Needs& needs) : _needs(needs) {}
@@ -78,7 +68,7 @@ IAPManager::IAPManager(const Needs& needs) : _needs(needs) {}
 // ---- Starting the store
 
 Task<> IAPManager::Start() {
-  _backlog = _needs.Deliveries.DeliverWhatIsOwed();
+  _needs.Deliveries.DeliverWhatIsOwed().Forget();
   _subscriptions.Add(_needs.Store.PurchaseProcessed.Add(
       [this](const StoreProduct& product) { OnPurchaseProcessed(product).Forget(); }));
   _subscriptions.Add(_needs.Store.PurchaseFailed.Add([this](const StoreProduct& product, const StoreFailure& failure) {
@@ -137,32 +127,13 @@ void IAPManager::StartRestorePreviousPurchases() {
     Log::Info(fmt::format("HandlePurchase 0_ Product: id:{0} hasReceipt:{1}", product.Id,
                           product.HasReceipt ? "True" : "False"));
     if (!product.HasReceipt) continue;
-    TryRestore(product).Forget();
-    if (!IsPromotion(_needs.Resources, product.Id)) continue;
+    if (!IsPromotion(_needs.Resources, product.Id)) {
+      Receive(product).Forget();
+      continue;
+    }
     Log::Info("Promotion purchase found: " + product.Id);
     _needs.Analytics.Send(HasPromotionPurchaseEvent{product.Id, product.TransactionId});
   }
-}
-
-bool IAPManager::IsOwnedButMissing(const StoreProduct& product) const {
-  const auto bundle = FindBundleOfProduct(_needs.Resources, product.Id);
-  return bundle && IsRemovalOfAdvertsMissing(*bundle, _needs.PlayerData.LastPlayerDto().Value()->PremiumShopDTO);
-}
-
-Task<bool> IAPManager::TryRestore(StoreProduct product) {
-  // Waits for the deliveries that are still owed, because the product may be one of them.
-  co_await _backlog.End();
-  // Uses an existing order, because the game may have been closed while the payment sheet was open, and the order knows
-  // the rest of its contents. If another device has heard of the payment first, only that rest is missing. If somebody
-  // else has paid here with the same store account, the player shares the product, but not the rest.
-  Ref<Order> order = _needs.Orders.FindUnpaid(product.Id);
-  if (order && (!_needs.Orders.IsForThePlayer(*order) || _needs.Orders.HasBroughtGoods(product.TransactionId)))
-    order = nullptr;
-  const bool lacksTheRest = order && _needs.Orders.LacksGoods(*order, product.TransactionId);
-  if ((!IsOwnedButMissing(product) && !lacksTheRest) || IsOnItsWay(product, _needs.Orders)) co_return false;
-  if (!order) _needs.Orders.Place(order = platform::Make<Order>(product.Id));
-  _needs.Orders.MarkPaid(*order, product.TransactionId);
-  co_return co_await _needs.Deliveries.DeliverLate(order);
 }
 
 // ---- Products
@@ -235,10 +206,9 @@ Task<> IAPManager::AskStore(Ref<PendingPurchase> purchase) {
     if (purchase != _pending) co_return;
     if (!isOnline) co_return End(purchase, std::nullopt);
     if (product) {
-      purchase->HasReachedStore = true;
       _needs.Orders.Place(purchase->Order);
       _ordersSinceStart.push_back(purchase->Order);
-      _needs.Store.InitiatePurchase(product->Id);
+      _needs.Store.InitiatePurchase(product->Id, purchase->Order->Name);
       co_return StopWaitingInTheEnd(purchase).Forget();
     }
   } catch (const std::exception& error) {
@@ -260,37 +230,8 @@ Task<> IAPManager::StopWaitingInTheEnd(Ref<PendingPurchase> purchase) {
   if (isUnanswered()) End(purchase, std::nullopt);
 }
 
-Ref<IAPManager::PendingPurchase> IAPManager::PendingPurchaseOf(const StoreProduct& product) const {
-  if (!_pending || !_pending->HasReachedStore) return nullptr;
-  return _pending->Order->ProductId == product.Id && !_pending->Order->TransactionId ? _pending : nullptr;
-}
-
-// Only the device that bought a message's offer or a piggy bank knows what it contained. Another one leaves the payment
-// alone, so that the store reports it to that device as well. An order of a player who has left doesn't count, because
-// they may never have paid. If they have, the store repeats its report at each start, also when they are back.
-bool IAPManager::IsForAnotherDevice(const StoreProduct& product) const {
-  const Ref<Order> order = _needs.Orders.FindUnpaid(product.Id);
-  const bool isOrderedHere = order && _needs.Orders.IsForThePlayer(*order);
-  return IsKnownOnlyByOrder(_needs.Resources, product.Id) && !isOrderedHere &&
-         !_needs.Orders.Knows(product.TransactionId);
-}
-
-Ref<Order> IAPManager::NotePayment(const StoreProduct& product) {
-  if (_needs.Orders.Knows(product.TransactionId)) return nullptr;
-  const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
-  Ref<Order> order = purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id);
-  // A receipt may have given a permanent product already, before its payment is reported.
-  const auto bundle = FindBundleOfProduct(_needs.Resources, product.Id);
-  const bool isForGood = bundle && RemovesAdverts(*bundle);
-  if (!order && isForGood && (!IsOwnedButMissing(product) || IsOnItsWay(product, _needs.Orders))) return nullptr;
-  if (!order) {
-    // Another device has ordered the product, or the store had refused it at first. If it was for chasing a goblin, the
-    // spins come with the next one that is about to escape on this device.
-    const bool isChase = IsSoldWithChase(_needs.Resources, product.Id);
-    _needs.Orders.Place(order = isChase ? MakeChaseOrder(product.Id) : platform::Make<Order>(product.Id));
-  }
-  _needs.Orders.MarkPaid(*order, product.TransactionId);
-  return order;
+bool IAPManager::HasReachedStore(const Ref<Order>& order) const {
+  return std::ranges::count(_ordersSinceStart, order) > 0;
 }
 
 // While the device is full, the order book is only in memory. The purchase isn't confirmed then, so that the store
@@ -301,51 +242,61 @@ Task<> IAPManager::ConfirmOnceNoted(std::string transactionId) {
 }
 
 Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
-  if (IsForAnotherDevice(product)) {
-    if (_needs.Deliveries.TellOfUnknownContents(product.TransactionId))
-      CrashlyticsBridge::LogException("Tried to purchase " + product.Id + " but not found");
-    co_return;
-  }
-  const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
-  const Ref<Order> order = NotePayment(product);
-  ConfirmOnceNoted(product.TransactionId).Forget();
-  if (!order) co_return;
-  if (!_needs.Orders.IsForThePlayer(*order)) {
-    Log::Info(product.Id + " is for a player who has left, and waits for them");
-    if (purchase) End(purchase, std::nullopt);
-    co_return;
-  }
+  if (co_await Receive(product)) PurchaseSuccess.SafeInvoke(product);
+}
 
-  if (!co_await (purchase ? _needs.Deliveries.Deliver(order) : _needs.Deliveries.DeliverLate(order))) {
+Task<bool> IAPManager::Receive(StoreProduct payment) {
+  Ref<Order> order = _needs.Orders.FindUnpaid(payment);
+  const bool isFromElsewhere = !order && IsMissing(payment);
+  if (isFromElsewhere && IsKnownOnlyByOrder(_needs.Resources, payment.Id)) {
+    if (_needs.Deliveries.TellOfUnknownContents(payment.TransactionId))
+      CrashlyticsBridge::LogException("Tried to purchase " + payment.Id + " but not found");
+    co_return false;
+  }
+  if (isFromElsewhere) {
+    // If it was for chasing a goblin, the spins come with the next one that is about to escape on this device.
+    const bool isChase = IsSoldWithChase(_needs.Resources, payment.Id);
+    _needs.Orders.Place(order = isChase ? MakeChaseOrder(payment.Id) : platform::Make<Order>(payment.Id));
+  }
+  if (order) _needs.Orders.MarkPaid(*order, payment.TransactionId);
+  ConfirmOnceNoted(payment.TransactionId).Forget();
+  if (!order) co_return false;
+
+  const Ref<PendingPurchase> purchase = _pending && _pending->Order == order ? _pending : nullptr;
+  const bool isForSomebodyElse = !_needs.Orders.IsForThePlayer(*order);  // it waits until they are back
+  if (isForSomebodyElse ||
+      !co_await (purchase ? _needs.Deliveries.Deliver(order) : _needs.Deliveries.DeliverLate(order))) {
     platform::Localization& texts = platform::TheLocalization();
-    if (IsOnItsWay(product, _needs.Orders))
+    if (IsOnItsWay(payment, _needs.Orders))
       _needs.Toasts.RequestToShowGeneralError(texts.Translate("Code/Payment Arrived"),
                                               texts.Translate("Code/Goods Come Later"));
-    if (purchase) End(purchase, std::nullopt);
-    co_return;
+    End(purchase, std::nullopt);
+    co_return false;
   }
-  PurchaseSuccess.SafeInvoke(product);
   if (purchase) _needs.Toasts.RequestToShowPurchaseSuccessfully();
-  if (std::ranges::count(_ordersSinceStart, order) > 0) {
+  if (HasReachedStore(order)) {
     EventBus::Raise(
-        InAppPurchaseEvent{{}, product.Id, product.TransactionId, CurrencyOf(product).value_or(""), PriceOf(product)});
+        InAppPurchaseEvent{{}, payment.Id, payment.TransactionId, CurrencyOf(payment).value_or(""), PriceOf(payment)});
   }
-  if (purchase) End(purchase, product);
+  End(purchase, payment);
+  co_return true;
+}
+
+// A removal of adverts belongs to everybody who uses the store account, so it can be missing although the payment is
+// known. Or the player has it already, because a receipt has come before the payment.
+bool IAPManager::IsMissing(const StoreProduct& payment) const {
+  const auto bundle = FindBundleOfProduct(_needs.Resources, payment.Id);
+  if (!bundle || !RemovesAdverts(*bundle)) return !_needs.Orders.Knows(payment.TransactionId);
+  return IsRemovalOfAdvertsMissing(*bundle, _needs.PlayerData.LastPlayerDto().Value()->PremiumShopDTO) &&
+         !IsOnItsWay(payment, _needs.Orders);
 }
 
 Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) {
-  const Ref<PendingPurchase> purchase = PendingPurchaseOf(product);
-  const Ref<Order> refused = purchase ? purchase->Order : _needs.Orders.FindUnpaid(product.Id);
-  const bool isOwned = failure.Reason == platform::StoreFailureReason::DuplicateTransaction;
-  if (refused && IsStillNeeded(*refused, isOwned, _needs.Resources)) {
-    _needs.Orders.MarkRefused(refused);
-  } else {
-    _needs.Orders.StrikeOut(refused);
-  }
-  if (isOwned && co_await TryRestore(product)) {
-    if (purchase) End(purchase, product);
-    co_return;
-  }
+  const bool isPending = _pending && _pending->Order->ProductId == product.Id && HasReachedStore(_pending->Order);
+  const Ref<PendingPurchase> purchase = isPending ? _pending : nullptr;
+  // The product may be owned because its last payment hasn't been confirmed.
+  if (failure.Reason == platform::StoreFailureReason::DuplicateTransaction && co_await Receive(product))
+    co_return End(purchase, product);
   if (failure.Reason != platform::StoreFailureReason::UserCancelled) {
     CrashlyticsBridge::LogException(
         fmt::format("Purchase {} failed: {} {}", product.Id, NameOf(failure.Reason), failure.Message));
@@ -358,12 +309,13 @@ Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) 
                                          product.TransactionId,
                                          CurrencyOf(product),
                                          PriceOf(product)});
-  if (purchase) End(purchase, std::nullopt);
+  End(purchase, std::nullopt);
 }
 
 // The waiting code continues inside this call, and may start another purchase.
 void IAPManager::End(Ref<PendingPurchase> purchase, Product product) {
-  if (purchase == _pending) _pending = nullptr;
+  if (!purchase || purchase != _pending) return;
+  _pending = nullptr;
   purchase->LoadingScreen.Dispose();
   purchase->Outcome.Complete(std::move(product));
 }

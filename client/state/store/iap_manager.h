@@ -2,8 +2,9 @@
 // the product or the purchase has failed. A toast tells the player about both. Only one purchase can be under way: a
 // new one ends the last.
 //
-// Everything that the store reports as paid is given to the player once, even if no code waits for it any more or the
-// game has been restarted. The order book remembers what the payment was for. If only another device can know that, the
+// Everything that the store reports as paid is given once to the player who has ordered it, even if no code waits for
+// it any more or the game has been restarted. The order book remembers what the payment was for. If another device has
+// ordered it, the present player gets what the content says about the product. If the content doesn't say it, the
 // payment is left to that device.
 #pragma once
 
@@ -96,15 +97,15 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<Product> FetchAdditionalProduct(std::string productId);
   platform::Task<> AskStore(platform::Ref<PendingPurchase> purchase);
   platform::Task<> StopWaitingInTheEnd(platform::Ref<PendingPurchase> purchase);
-  platform::Ref<PendingPurchase> PendingPurchaseOf(const platform::StoreProduct& product) const;
+  bool HasReachedStore(const platform::Ref<Order>& order) const;
   platform::Task<> OnPurchaseProcessed(platform::StoreProduct product);
-  bool IsForAnotherDevice(const platform::StoreProduct& product) const;
-  // Returns nothing if the product doesn't have to be given.
-  platform::Ref<Order> NotePayment(const platform::StoreProduct& product);
+  // Returns whether the player has got what the payment was for. Can be repeated for the same payment.
+  platform::Task<bool> Receive(platform::StoreProduct payment);
+  // For payments that this device hasn't ordered.
+  bool IsMissing(const platform::StoreProduct& payment) const;
   platform::Task<> ConfirmOnceNoted(std::string transactionId);
-  platform::Task<bool> TryRestore(platform::StoreProduct product);
-  bool IsOwnedButMissing(const platform::StoreProduct& product) const;
   platform::Task<> OnPurchaseFailed(platform::StoreProduct product, platform::StoreFailure failure);
+  // Does nothing if the purchase isn't pending any more.
   void End(platform::Ref<PendingPurchase> purchase, Product product);
 
   const Needs _needs;
@@ -115,7 +116,6 @@ class IAPManager final : public platform::IDisposable {
   platform::Ref<PendingPurchase> _pending;
   // Only payments for these are reported as revenue, because another device may have reported the others.
   std::vector<platform::Ref<Order>> _ordersSinceStart;
-  platform::Task<> _backlog = platform::Task<>::CompletedTask();
   platform::DisposalList _subscriptions;
 };
 

@@ -1,17 +1,16 @@
 #include "client/state/store/order_book.h"
 
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 #include <utility>
 
-#include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/extensions/collection_extensions.h"
 #include "engine/dto/player_dto.h"
 #include "platform/async/application.h"
 #include "platform/core/description.h"
 #include "platform/device/preferences.h"
+#include "platform/services/store.h"
 
 namespace client {
 
@@ -21,8 +20,10 @@ namespace {
 
 // The book keeps so many names. What is older isn't reported again by stores and services.
 constexpr std::size_t LatestNames = 200;
-// The book keeps so many payments. A save keeps the names of many more.
+// The book keeps so many payments. A save keeps the names of all.
 constexpr std::size_t LatestPayments = 20;
+// The book keeps so many orders that haven't been paid. Most of them never will be.
+constexpr std::ptrdiff_t LatestUnpaid = 100;
 
 template <class T>
 void Add(std::vector<T>& entries, const T& entry, std::size_t most = SIZE_MAX) {
@@ -75,7 +76,6 @@ void Order::Describe(platform::Description<Order>& type) {
       .Member<&Order::IncludesProduct>("IncludesProduct")
       .Member<&Order::PiggyBankExpiry>("PiggyBankExpiry")
       .Member<&Order::TransactionId>("TransactionId")
-      .Member<&Order::RefusedAt>("RefusedAt")
       .Member<&Order::PartsServed>("PartsServed")
       .Member<&Order::BeginningOfServed>("BeginningOfServed");
 }
@@ -91,7 +91,6 @@ void OrderBook::Pages::Describe(platform::Description<Pages>& type) {
   type.Member<&Pages::Orders>("Orders")
       .Member<&Pages::Vouchers>("Vouchers")
       .Member<&Pages::Payments>("Payments")
-      .Member<&Pages::Transactions>("Transactions")
       .Member<&Pages::Served>("Served")
       .Member<&Pages::Recurring>("Recurring");
 }
@@ -112,12 +111,8 @@ void OrderBook::MeetPlayer() {
   for (const Ref<Order>& order : pages.Orders) order->Owner = order->Owner ? order->Owner : owner;
   for (Voucher& voucher : pages.Vouchers) voucher.Owner = voucher.Owner ? voucher.Owner : owner;
 
-  // A full save forgets its oldest payments. So a payment that it lacks is lost only if it still has an earlier one.
-  bool hasEarlierOne = false;
   for (const Ref<Order>& payment : std::vector(pages.Payments)) {
-    const bool isMissing = IsMissing(*payment);
-    hasEarlierOne |= IsForThePlayer(*payment) && !isMissing;
-    if (!isMissing || (!hasEarlierOne && Served().IsFullFor(payment->Name))) continue;
+    if (!IsMissing(*payment)) continue;
     payment->PartsServed.clear();
     payment->Voucher.reset();  // vouchers belong to the device
     std::erase(pages.Payments, payment);
@@ -149,39 +144,23 @@ std::optional<platform::Guid> OrderBook::OwnerFromNowOn() const {
 
 void OrderBook::Place(Ref<Order> order) {
   if (!order->Owner) order->Owner = OwnerFromNowOn();
-  _pages.Value()->Orders.push_back(std::move(order));
+  std::vector<Ref<Order>>& orders = _pages.Value()->Orders;
+  orders.push_back(std::move(order));
+  const auto isUnpaid = [](const Ref<Order>& placed) { return !placed->TransactionId; };
+  if (std::ranges::count_if(orders, isUnpaid) > LatestUnpaid) orders.erase(std::ranges::find_if(orders, isUnpaid));
   Save();
 }
 
-void OrderBook::MarkRefused(const Ref<Order>& order) {
-  order->RefusedAt = _needs.Clock.GetCurrentUtcDateTime();
-  std::erase_if(_pages.Value()->Orders,
-                [this](const Ref<Order>& other) { return other->RefusedAt && !MayStillBeApproved(*other); });
-  Save();
-}
-
-// An interrupted purchase is completed within minutes. What is paid for later was probably ordered on another device,
-// and would be lost if this one took it for an offer that the player has only looked at.
-//
-// The device's clock counts, because the server may not have told the time yet when the store reports a payment. If the
-// clock was set meanwhile, ahead or back, the order counts as too old.
-bool OrderBook::MayStillBeApproved(const Order& refused) const {
-  return std::abs((_needs.Clock.GetCurrentUtcDateTime() - *refused.RefusedAt).TotalHours()) <= 1;
-}
-
-Ref<Order> OrderBook::FindUnpaid(const std::string& productId) {
-  Ref<Order> unanswered, refused, ofAnotherPlayer;
-  for (const Ref<Order>& order : _pages.Value()->Orders) {
-    if (order->ProductId != productId || order->TransactionId) continue;
-    if (!IsForThePlayer(*order)) {
-      if (!order->RefusedAt) ofAnotherPlayer = order;
-    } else if (!order->RefusedAt) {
-      unanswered = order;
-    } else if (MayStillBeApproved(*order)) {
-      refused = order;
-    }
-  }
-  return unanswered ? unanswered : refused ? refused : ofAnotherPlayer;
+Ref<Order> OrderBook::FindUnpaid(const platform::StoreProduct& payment) {
+  const bool isKnown = Knows(payment.TransactionId);
+  const auto isPaid = [&](const Ref<Order>& order) {
+    // If another device has given the product, only goods that were sold with it can be missing.
+    if (!payment.OrderName.empty()) return order->Name == payment.OrderName && (order->Goods || !isKnown);
+    return !isKnown && !order->TransactionId && order->ProductId == payment.Id && IsForThePlayer(*order);
+  };
+  const std::vector<Ref<Order>>& orders = _pages.Value()->Orders;
+  const auto latest = std::find_if(orders.rbegin(), orders.rend(), isPaid);
+  return latest == orders.rend() ? nullptr : *latest;
 }
 
 void OrderBook::StrikeOut(const Ref<Order>& order) {
@@ -190,27 +169,12 @@ void OrderBook::StrikeOut(const Ref<Order>& order) {
 }
 
 bool OrderBook::Knows(const std::string& transactionId) {
-  if (transactionId.empty()) return false;
-  return std::ranges::count(_pages.Value()->Transactions, transactionId) > 0 || IsServed(PaymentOf(transactionId));
-}
-
-bool OrderBook::LacksGoods(const Order& order, const std::string& transactionId) {
-  return order.Goods && !transactionId.empty() && !IsServed(PaymentOf(transactionId).Part("Resources"));
-}
-
-bool OrderBook::HasBroughtGoods(const std::string& transactionId) {
-  const auto isIts = [name = PaymentOf(transactionId).Name()](const Ref<Order>& order) {
-    return order->Goods && order->Name == name;
-  };
-  const Pages& pages = *_pages.Value();
-  return std::ranges::any_of(pages.Orders, isIts) || std::ranges::any_of(pages.Payments, isIts);
+  return !transactionId.empty() && IsServed(PaymentOf(transactionId));
 }
 
 void OrderBook::MarkPaid(Order& order, std::string transactionId) {
-  Add(_pages.Value()->Transactions, transactionId, LatestNames);
-  if (!transactionId.empty()) order.Name = PaymentOf(transactionId).Name();
+  order.Name = PaymentOf(transactionId.empty() ? order.Name : transactionId).Name();
   order.TransactionId = std::move(transactionId);
-  order.RefusedAt.reset();
   Save();
 }
 
@@ -258,7 +222,8 @@ bool OrderBook::IsServed(const Grant& grant) {
   return (player && std::ranges::any_of(player->ServedGrants.Names(), covers)) ||
          std::ranges::any_of(_pages.Value()->Served, covers) ||
          std::ranges::any_of(_pages.Value()->Recurring, covers) ||
-         std::ranges::any_of(_pages.Value()->Orders, covers, &Order::Name);
+         std::ranges::any_of(_pages.Value()->Orders, covers, &Order::Name) ||
+         std::ranges::any_of(_pages.Value()->Payments, covers, &Order::Name);
 }
 
 bool OrderBook::IsPartServed(const Order& order, const Grant& part) const {

@@ -1,7 +1,10 @@
 // Everything that the game owes the player, because the engine gives it only on the client's request. The rewards of a
 // payment, an advert or a message are written into the book before the request, and removed when they have been given.
-// So nothing is lost, even if a store answers very late or the game is closed at any time. The player's save contains
-// the names of everything that has been given, so nothing is given twice.
+// So nothing is lost, even if the game is closed at any time. The player's save contains the names of everything that
+// has been given, so nothing is given twice.
+//
+// An order for the store stays in the book until it is paid, also if the store has refused it, because stores approve
+// some purchases later. Each payment names its order. Only if very many are unpaid, the oldest leaves the book.
 //
 // The book belongs to the device. If it owes something to a player who has logged out, that waits until the player
 // returns.
@@ -28,9 +31,12 @@ namespace engine {
 class ServedGrants;
 }
 
+namespace platform {
+struct StoreProduct;
+}
+
 namespace client {
 
-class ClientTimeProvider;
 class PlayerDataController;
 
 // Each change is saved at once, except for vouchers that are added or used up.
@@ -38,7 +44,6 @@ class OrderBook final : public IGrantBook {
  public:
   struct Needs {
     const PlayerDataController& PlayerData;
-    const ClientTimeProvider& Clock;
   };
   explicit OrderBook(const Needs& needs) : _needs(needs) {}
   // To be called when another save has been loaded, even if it belongs to the same player.
@@ -46,20 +51,13 @@ class OrderBook final : public IGrantBook {
 
   // If the order has no owner yet, it belongs to the present player.
   void Place(platform::Ref<Order> order);
-  // For an order that the store may still approve. Those that it refused more than an hour ago leave the book.
-  void MarkRefused(const platform::Ref<Order>& order);
-  // Returns the present player's latest order that the store hasn't answered, because an older one may belong to a
-  // payment sheet during which the game was closed. Without one, returns the latest that the store has refused within
-  // the last hour, or else the latest unanswered one of another player.
-  platform::Ref<Order> FindUnpaid(const std::string& productId);
+  // Returns the order that the payment names, or nothing if another device has ordered it. Payments for orders of
+  // earlier versions have no name. So these are for the present player's latest order of the product.
+  platform::Ref<Order> FindUnpaid(const platform::StoreProduct& payment);
   void StrikeOut(const platform::Ref<Order>& order);
 
   // Stores may report a payment twice, or on another device of the player.
   bool Knows(const std::string& transactionId);
-  // Whether the player hasn't got the order's goods for this payment yet.
-  bool LacksGoods(const Order& order, const std::string& transactionId);
-  // Whether an order of any player of this device has brought goods for this payment, or will do so.
-  bool HasBroughtGoods(const std::string& transactionId);
   void MarkPaid(Order& order, std::string transactionId);
   // For orders without a payment. Returns false if there was an order with this name before.
   bool Owe(const platform::Ref<Order>& order);
@@ -95,14 +93,12 @@ class OrderBook final : public IGrantBook {
     std::vector<platform::Ref<Order>> Orders;
     std::vector<Voucher> Vouchers;
     std::vector<platform::Ref<Order>> Payments;  // the latest payments that have been delivered
-    std::vector<std::string> Transactions;       // only the latest
     std::vector<std::string> Served;             // only the latest
     std::vector<std::string> Recurring;          // names for messages, kept until the messages are gone
 
     static void Describe(platform::Description<Pages>& type);
   };
 
-  bool MayStillBeApproved(const Order& refused) const;
   const engine::ServedGrants& Served() const;
   // True if the player's save should contain the payment but doesn't. It may come from another device.
   bool IsMissing(const Order& payment) const;

@@ -59,9 +59,11 @@ struct Order final : platform::Object {
   // For rewards that cost no money. There can be only one order with that name.
   Order(const Grant& grant, client::Goods goods) : Name(grant.Name()), Goods(std::move(goods)) {}
 
-  std::string Name = "payment " + platform::Guid::New().ToString();
-  // The player who gets the order, by the id of the save. Absent for guests: they can't log in again, so the next
-  // player of the device gets what they have paid for.
+  // The store repeats this name with the payment. From then on the order is named after the payment, so that the
+  // player's other devices know it, too.
+  std::string Name = platform::Guid::New().ToString();
+  // The player who gets the order, by the id of the save. Absent for guests, even if the device's game service knows
+  // them: once somebody else has signed in, they can't come back. So the next player gets what they have paid for.
   std::optional<platform::Guid> Owner;
   std::string ProductId;  // empty if there is no payment
   std::optional<client::Goods> Goods;
@@ -73,8 +75,6 @@ struct Order final : platform::Object {
   // contained.
   std::optional<platform::DateTime> PiggyBankExpiry;
   std::optional<std::string> TransactionId;  // set when the order has been paid
-  // Absent if the store hasn't refused the order, or has approved it afterwards.
-  std::optional<platform::DateTime> RefusedAt;
   // For delivered orders: the names of their parts in the save, and which of the save's lists contains them. Old
   // versions wrote these while they delivered the parts.
   std::vector<std::string> PartsServed;

@@ -156,26 +156,20 @@ TEST(Delivery, OfARemovalOfAdvertsBringsTheGemsThatItWasSoldWithHoweverLate) {
 }
 
 TEST(Delivery, OfARemovalOfAdvertsBringsItsGemsOnceAlsoIfAnotherDeviceHeardOfThePaymentFirst) {
-  const TemporaryHome home;
-  Recipient player(Save().AtLevel(4), {.Launch = {.Home = home.Path}});
+  Recipient player(Save().AtLevel(4));
   const std::int64_t gems = player.Gems();
+  const auto order = platform::Make<Order>(QuietWaters);
+  order->Goods = {.Resources = {{MetaGameResourceType::HardCurrency, 50}}};
+  order->IncludesProduct = true;
+  player.Store().Script = {Sale::Silence};
+  player.Store().InitiatePurchase(QuietWaters, order->Name);
+  player.Wait(1);
   player.Store().Deliver(QuietWaters, "late");
   player.Until("Quiet Waters");
   EXPECT_EQ(player.Gems(), gems);
 
-  // The other device has the same save, and orders in its book.
-  const auto order = [&player](std::optional<platform::Guid> owner) {
-    const auto placed = platform::Make<Order>(QuietWaters);
-    placed->Owner = owner;
-    placed->Goods = {.Resources = {{MetaGameResourceType::HardCurrency, 50}}};
-    placed->IncludesProduct = true;
-    player.Get<OrderBook>().Place(placed);
-  };
-  order(/*owner=*/platform::Guid::New());
-  player.Restart();
-  EXPECT_EQ(player.Gems(), gems);
-  order({});  // the game was closed before the player paid
-  order({});
+  // The other device has the same save, and the order in its book.
+  player.Get<OrderBook>().Place(order);
   for (int restarts = 0; restarts < 2; ++restarts) {
     player.Restart();
     EXPECT_EQ(player.Gems(), gems + 50);

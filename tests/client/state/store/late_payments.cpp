@@ -30,8 +30,15 @@ struct Payer : LivePlayer {
     Tap(button);
     Until([this] { return Store().Script.empty(); }, "the store has been asked");
   }
+  // The payment is for the latest order of the product.
   void Deliver(const std::string& product, const std::string& transaction = "late") {
     Store().Deliver("com.tarnzel.quillmere." + product, transaction);
+    Wait(1);
+  }
+  // The store hears the order's name from this or another device, and the next payment is for it.
+  void Name(const std::string& product, const std::string& order) {
+    Store().Script = {Sale::Silence};
+    Store().InitiatePurchase("com.tarnzel.quillmere." + product, order);
     Wait(1);
   }
 };
@@ -72,6 +79,7 @@ TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelled) {
   player.Service().Deliver("abbots_hoard");
   player.BeGreeted();
   player.AskTheStoreBy("mainButton", Sale::Cancel);
+  player.Name("pouch_of_gems", "ordered on the tablet");
   player.Deliver("pouch_of_gems");
   EXPECT_EQ(player.Gems(), gems + 200);
 }
@@ -85,49 +93,38 @@ TEST(LatePayment, GivesWhatItsMessageOfferedAlsoIfTheStoreHadRefusedIt) {
     player.BeGreeted();
     player.AskTheStoreBy("mainButton", refusal);
     player.Wait(1);
+    player.Skip(24 * 14);
     player.Restart();
     for (int reports = 0; reports < 2; ++reports) player.Deliver("abbots_hoard");
     EXPECT_EQ(player.Gems(), gems + 300);
   }
 }
 
-TEST(LatePayment, IsForTheLatestOrderThatTheStoreHasNotRefusedOrElseForTheLatest) {
-  const struct {
-    Sale First, Second;
-    std::int64_t Gems;
-  } cases[] = {{Sale::Silence, Sale::Cancel, 300}, {Sale::Cancel, Sale::Fail, 100}};
-  for (const auto& [first, second, gems] : cases) {
-    Payer player;
-    if (second == Sale::Fail) player.ExpectError("GenericCrashlyticsException: Purchase");
-    const auto order = [&player](std::int64_t amount, Sale answer) {
-      const auto offer = platform::Make<Order>("com.tarnzel.quillmere.abbots_hoard");
-      offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, amount}}};
-      player.Store().Script = {answer};
-      player.Get<IAPManager>().Purchase(offer, nullptr).Forget();
-      player.Until([&] { return player.Store().Script.empty(); }, "the store has been asked");
-      player.Wait(1);
-    };
-    const std::int64_t before = player.Gems();
-    order(300, first);
-    order(100, second);
-    player.Deliver("abbots_hoard");
-    EXPECT_EQ(player.Gems(), before + gems);
-  }
-}
-
-TEST(LatePayment, IsNotTakenForAnOfferThatWasCancelledHoursBeforeOrWhileTheClockWasAhead) {
-  for (const int hours : {2, -2}) {
-    SCOPED_TRACE(hours);
-    Payer player;
-    player.ExpectError("GenericCrashlyticsException: Tried to purchase com.tarnzel.quillmere.abbots_hoard");
-    const std::int64_t gems = player.Gems();
-    player.Service().Deliver("abbots_hoard");
-    player.BeGreeted();
-    player.AskTheStoreBy("mainButton", Sale::Cancel);
-    player.Wait(1);
-    player.Skip(hours);
-    player.Deliver("abbots_hoard", "paid on the tablet");
-    EXPECT_EQ(player.Gems(), gems);
+TEST(LatePayment, IsForTheOrderThatItNames) {
+  for (const std::string product : {"abbots_hoard", "break_piggy_bank", "pouch_of_gems"}) {
+    for (const std::size_t paid : {0, 1}) {
+      SCOPED_TRACE(product + " " + std::to_string(paid));
+      Payer player;
+      player.ExpectError("GenericCrashlyticsException: Purchase");
+      std::vector<std::string> names;
+      const auto order = [&](std::int64_t gems, Sale answer) {
+        const auto offer = platform::Make<Order>("com.tarnzel.quillmere." + product);
+        offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, gems}}};
+        names.push_back(offer->Name);
+        player.Store().Script = {answer};
+        player.Get<IAPManager>().Purchase(offer, nullptr).Forget();
+        player.Until([&] { return player.Store().Script.empty(); }, "the store has been asked");
+        player.Wait(1);
+      };
+      order(100, Sale::Silence);
+      player.Skip(24 * 14);
+      player.Restart();
+      const std::int64_t before = player.Gems();
+      order(900, Sale::Fail);
+      player.Name(product, names[paid]);
+      player.Deliver(product);
+      EXPECT_EQ(player.Gems(), before + (paid == 0 ? 100 : 900));
+    }
   }
 }
 
@@ -147,22 +144,26 @@ TEST(LatePayment, ThatWasForNothingKnownIsForTheNextOrderWhichTheStoreRefusesAsO
   player.Play(0);
   player.Wait(1);
   EXPECT_EQ(player.Gems(), gems + 300);
+  player.Restart();
+  player.Wait(1);
+  EXPECT_THAT(Journalled(player, {"PurchaseProcessed"}), testing::SizeIs(1)) << "it is confirmed";
 }
 
-TEST(LatePayment, StaysOwedIfTheNextOfferIsCancelled) {
-  Payer player;
+TEST(LatePayment, StaysOwedHoweverManyOffersAreOnlyLookedAt) {
+  const Payer player;
   OrderBook& book = player.Get<OrderBook>();
-  const auto refuse = [&book] {
-    const auto order = platform::Make<Order>("com.tarnzel.quillmere.abbots_hoard");
-    book.Place(order);
-    book.MarkRefused(order);
-    return order;
+  const auto order = [&book] {
+    const auto offer = platform::Make<Order>("moss_lamp");
+    book.Place(offer);
+    return offer;
   };
-  const auto approved = refuse();
-  book.MarkPaid(*approved, "late");
-  player.Skip(2);
-  refuse();
-  EXPECT_THAT(book.Owed(), testing::ElementsAre(approved));
+  const auto paid = order();
+  book.MarkPaid(*paid, "late");
+  const std::string oldest = order()->Name;
+  for (int i = 0; i < 100; ++i) order();
+  EXPECT_THAT(book.Owed(), testing::ElementsAre(paid));
+  EXPECT_FALSE(book.FindUnpaid({.Id = "moss_lamp", .OrderName = oldest})) << "the book doesn't grow without end";
+  EXPECT_TRUE(book.FindUnpaid({.Id = "moss_lamp", .OrderName = order()->Name}));
 }
 
 TEST(LatePayment, ThatTheGameClosesOnIsGivenAtTheNextStart) {

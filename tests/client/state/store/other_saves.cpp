@@ -39,6 +39,7 @@ struct Borrower : GamePlayer {
 TEST(OtherSave, OfThePlayerThatLacksAPaymentIsGivenItOnce) {
   Borrower player("Wren");
   const SavedPlayer fromThePhoneThatWasOffline = player.CopyOfTheSave();
+  for (int i = 0; i < 500; ++i) fromThePhoneThatWasOffline->ServedGrants.Add(fmt::format("payment {}/Product", i));
   const std::int64_t gems = player.Gems();
   player.Store().Deliver(PouchOfGems, "paid");
   player.Wait(1);
@@ -50,26 +51,6 @@ TEST(OtherSave, OfThePlayerThatLacksAPaymentIsGivenItOnce) {
   player.Restart();
   player.Wait(1);
   EXPECT_EQ(player.Gems(), gems + 200);
-}
-
-TEST(OtherSave, ThatHasForgottenAnOldPaymentIsGivenOnlyWhatItLacksOfTheLater) {
-  Borrower player("Wren");
-  player.Store().Deliver(PouchOfGems, "old");
-  player.Wait(1);
-  const std::int64_t gems = player.Gems();
-  SavedPlayer fromTheTablet = player.CopyOfTheSave();
-  for (int payments = 0; payments < engine::ServedGrants::LatestOfAKind; ++payments)
-    fromTheTablet->ServedGrants.Add("payment on the tablet");
-  player.TakeOver(fromTheTablet);
-  EXPECT_EQ(player.Gems(), gems);
-
-  player.Store().Deliver(PouchOfGems, "known to the tablet");
-  player.Wait(1);
-  fromTheTablet = player.CopyOfTheSave();
-  player.Store().Deliver(PouchOfGems, "lost");
-  player.Wait(1);
-  player.TakeOver(fromTheTablet);
-  EXPECT_EQ(player.Gems(), gems + 400);
 }
 
 TEST(OtherSave, TellsANewDeviceOfAPaymentThatTheStoreReportsToItAsWell) {
@@ -114,22 +95,25 @@ TEST(OtherSave, FromAVersionThatNamedNoGrantsIsGivenNothing) {
 
 TEST(OtherSave, GetsNoPaymentOfAPlayerWhoCanComeBack) {
   const std::string offer = "com.tarnzel.quillmere.abbots_hoard";
-  const std::pair<std::string, std::string> cases[] = {{"Wren", PouchOfGems}, {"Wren", offer}, {"", offer}};
-  for (const auto& [buyer, product] : cases) {
+  using enum sandbox::SimulatedStore::Outcome;
+  const std::tuple<std::string, std::string, sandbox::SimulatedStore::Outcome> cases[] = {
+      {"Wren", PouchOfGems, Silence}, {"Wren", offer, Silence}, {"Wren", offer, Fail}, {"", offer, Silence}};
+  for (const auto& [buyer, product, answer] : cases) {
     SCOPED_TRACE(buyer + " " + product);
     Borrower device(buyer);
+    if (answer == Fail) device.ExpectError("GenericCrashlyticsException: Purchase");
     const SavedPlayer buyersSave = device.CopyOfTheSave(), another = device.CopyOfTheSave();
     another->Id = platform::Guid::New();
     another->IsSyncedWithFacebook = true;
     const std::int64_t gems = device.Gems();
     const auto order = platform::Make<Order>(product);
     order->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 200}}};
-    device.Store().Script = {sandbox::SimulatedStore::Outcome::Silence};
+    device.Store().Script = {answer};
     device.Get<IAPManager>().Purchase(order, nullptr).Forget();
     device.Until([&] { return device.Store().Script.empty(); }, "the store has been asked");
+    device.Wait(1);
     device.Restart();
     device.TakeOver(another);
-    if (product == offer) device.ExpectAnyError();  // the payment is reported
     device.Store().Deliver(product, "late");
     device.Wait(1);
     EXPECT_EQ(device.Gems(), buyer.empty() ? gems + 200 : gems);
@@ -141,41 +125,38 @@ TEST(OtherSave, GetsNoPaymentOfAPlayerWhoCanComeBack) {
 }
 
 TEST(Payment, OfAnotherPlayerIsNotTakenForAnOfferThatTheLastOneDidNotPay) {
-  for (const bool isCancelled : {true, false}) {
-    SCOPED_TRACE(isCancelled);
-    Borrower device("Wren");
-    const auto offer = platform::Make<Order>("moss_lamp");
-    offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 300}}};
-    device.Get<OrderBook>().Place(offer);
-    if (isCancelled) device.Get<OrderBook>().MarkRefused(offer);
-    const SavedPlayer robin = device.CopyOfTheSave();
-    robin->Id = platform::Guid::New();
-    device.TakeOver(robin);
-    device.ExpectAnyError();  // the payment is reported
-    device.Store().Deliver("moss_lamp", "paid on Robin's tablet");
-    device.Wait(1);
-    EXPECT_FALSE(device.Get<OrderBook>().Knows("paid on Robin's tablet")) << "it is left to the tablet";
-  }
+  Borrower device("Wren");
+  const auto offer = platform::Make<Order>("moss_lamp");
+  offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, 300}}};
+  device.Get<OrderBook>().Place(offer);
+  const SavedPlayer robin = device.CopyOfTheSave();
+  robin->Id = platform::Guid::New();
+  device.TakeOver(robin);
+  device.ExpectAnyError();  // the payment is reported
+  device.Store().Deliver("moss_lamp", "paid on Robin's tablet");
+  device.Wait(1);
+  EXPECT_FALSE(device.Get<OrderBook>().Knows("paid on Robin's tablet")) << "it is left to the tablet";
 }
 
-TEST(Payment, IsForAnOrderOfThePlayerAlsoIfTheLastOneNeverPaidForTheSameOffer) {
+TEST(Payment, IsForThePlayerAlsoIfTheLastOneNeverPaidForTheSameProduct) {
   Borrower device("Wren");
+  device.ExpectAnyError();  // the refusal is reported
   const SavedPlayer robin = device.CopyOfTheSave();
   robin->Id = platform::Guid::New();
   const std::int64_t gems = device.Gems();
-  OrderBook& book = device.Get<OrderBook>();
-  const auto order = [&book](std::int64_t amount) {
-    const auto offer = platform::Make<Order>("moss_lamp");
-    offer->Goods = {.Resources = {{engine::MetaGameResourceType::HardCurrency, amount}}};
-    book.Place(offer);
-    return offer;
+  const auto order = [&device](sandbox::SimulatedStore::Outcome answer) {
+    device.Store().Script = {answer};
+    device.Get<IAPManager>().Purchase(PouchOfGems).Forget();
+    device.Until([&] { return device.Store().Script.empty(); }, "the store has been asked");
+    device.Wait(1);
   };
-  order(300);
+  order(sandbox::SimulatedStore::Outcome::Silence);
+  device.Restart();
   device.TakeOver(robin);
-  book.MarkRefused(order(100));
-  device.Store().Deliver("moss_lamp", "approved by Robin's bank");
+  order(sandbox::SimulatedStore::Outcome::Fail);
+  device.Store().Deliver(PouchOfGems, "approved by Robin's bank");
   device.Wait(1);
-  EXPECT_EQ(device.Gems(), gems + 100);
+  EXPECT_EQ(device.Gems(), gems + 200);
 }
 
 TEST(Payment, ForARemovalOfAdvertsWithGemsBringsTheGemsOnlyToTheOneWhoHasPaid) {
