@@ -1,6 +1,7 @@
 #include "engine/model/player/served_grants.h"
 
 #include <algorithm>
+#include <string_view>
 
 #include "platform/core/description.h"
 
@@ -14,12 +15,10 @@ std::string_view KindOf(std::string_view name) { return name.substr(0, name.find
 
 bool ServedGrants::Contains(const std::string& name) const { return std::ranges::count(_names, name) > 0; }
 
-bool ServedGrants::IsFullFor(std::string_view name) const {
-  return std::ranges::count(_names, KindOf(name), KindOf) >= LatestOfAKind;
-}
-
 void ServedGrants::Add(std::string name) {
-  if (IsFullFor(name)) _names.erase(std::ranges::find(_names, KindOf(name), KindOf));
+  const std::string_view kind = KindOf(name);
+  if (kind != "payment " && std::ranges::count(_names, kind, KindOf) >= LatestOfAKind)
+    _names.erase(std::ranges::find(_names, kind, KindOf));
   _names.push_back(std::move(name));
 }
 

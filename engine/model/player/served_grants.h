@@ -5,7 +5,6 @@
 
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "platform/core/date_time.h"
@@ -15,8 +14,8 @@ namespace engine {
 
 class ServedGrants {
  public:
-  // The first word of a name is its kind. The limit applies to each kind, so that many gifts cannot remove the entry of
-  // a payment.
+  // The first word of a name is its kind. The limit applies to each kind except payments. All of these are kept,
+  // because a device repeats a payment that the save of the player's other device doesn't contain.
   static constexpr std::ptrdiff_t LatestOfAKind = 100;
 
   // When this list was started. Earlier versions of the game don't know the list and drop it when they save. So a
@@ -25,8 +24,6 @@ class ServedGrants {
 
   bool Contains(const std::string& name) const;
   void Add(std::string name);
-  // True if the list has as many names of this kind as it can keep. It may have forgotten older ones.
-  bool IsFullFor(std::string_view name) const;
   // Oldest first.
   const std::vector<std::string>& Names() const { return _names; }
 

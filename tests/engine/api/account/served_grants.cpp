@@ -41,13 +41,15 @@ TEST(ServedGrants, DoNotPassFromARefreshToTheNextRequest) {
   EXPECT_FALSE(bench.Player().ServedGrants.Contains("payment 1"));
 }
 
-TEST(ServedGrants, AreTheLatestOfEachKind) {
+TEST(ServedGrants, AreAllPaymentsAndTheLatestOfEachOtherKind) {
   ServedGrants served;
-  served.Add("payment 1");
-  for (int i = 0; i < 1000; ++i) served.Add("gift of message " + std::to_string(i));
-  EXPECT_TRUE(served.Contains("payment 1"));
+  for (int i = 0; i < 1000; ++i) {
+    served.Add("payment " + std::to_string(i));
+    served.Add("gift of message " + std::to_string(i));
+  }
+  EXPECT_TRUE(served.Contains("payment 0"));
   EXPECT_TRUE(served.Contains("gift of message 999"));
-  EXPECT_LT(served.Names().size(), 200u);
+  EXPECT_LT(served.Names().size(), 1200u);
 }
 
 }  // namespace engine
