@@ -143,7 +143,7 @@ class GameApi {
   // For a game that was put away. Returns true if the next login will continue with a save from another device. Until
   // this is known, nothing is uploaded.
   platform::Task<bool> WasPlayedElsewhere();
-  // Adopts the save that a RemoteSaveSyncRequiredNotification has offered. May throw.
+  // Adopts the save that a RemoteSaveSyncRequiredNotification has offered, with what was played since. May throw.
   Reply<TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request);
   Reply<BaseNonGameResponse> LoginWithFacebook(FacebookLoginRequest request);
   Reply<ClaimFacebookLoginRewardsResponse> ClaimFacebookLoginRewards(ClaimFacebookLoginRewardsRequest request);

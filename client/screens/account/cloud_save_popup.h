@@ -29,7 +29,7 @@ class CloudSavePopup final : public ChoicePopup {
   platform::Late<Needs> _needs;
 };
 
-// Ignores further saves while the popup is open.
+// Ignores further saves while the popup is open, because the engine adopts the newest anyway.
 class CloudSavePopupOpener final : public ICloudSavePopup {
  public:
   struct Needs {

@@ -33,9 +33,10 @@ Ref<BaseNonGameResponse> RequestUpload(IGameContainer& container, Player& player
 // The saves are not merged: the one from the server replaces the other completely.
 Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
                                                      HandShakeSyncCloudPlayerSaveDataRequest request) {
-  const Ref<Player> remote = request.RemoteSaveSyncRequiredNotification->RemotePlayer;
   // The repair may give rewards, which cause notifications.
   container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
+  const Ref<Player> remote = co_await container.GetInstance<RemoteAuthenticationService>().FindNewest(
+      request.RemoteSaveSyncRequiredNotification->RemotePlayer);
   container.GetInstance<SaveSyncService>().ValidateMetadataReferencesInPlayerData(*remote);
   co_await AdoptSave(container, remote);
   container.GetInstance<EntityUnlockedController>().BeginWith(*remote);

@@ -85,12 +85,18 @@ Task<bool> RemoteAuthenticationService::TryLoginAgain() {
   co_return (synced && synced != player);
 }
 
+Task<Ref<Player>> RemoteAuthenticationService::FindNewest(Ref<Player> offered) {
+  if (!_awaitingAdoption) co_return offered;
+  co_await TryLoginAgain();
+  co_return _awaitingAdoption ? _awaitingAdoption->Save : _dataAccess.GetPlayerState();
+}
+
 Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection identifiers, Ref<Player> player,
                                                           CancellationToken cancellationToken) {
+  _lastIdentifiers = identifiers;
   if (!_remoteIdentity) {
     _debug.Log("tried to promote before being logged in", DebugMessageType::Error);
     // Starts after one second, because the player has just signed in and shouldn't have to wait for the usual pause.
-    _lastIdentifiers = identifiers;
     if (_settings.HasServer()) BeginBackgroundLogin(std::chrono::seconds(1));
     co_return nullptr;
   }
@@ -220,30 +226,32 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
                                                       const IdentifiersCollection& identifiers, Ref<Player> player) {
   if (account.Id.IsEmpty()) throw platform::Exception("The server's answer names no account");
   const bool isForeign = _dataAccess.GetRemoteIdentity() != account.Id;
-  const auto holdsAnotherPlayer = [&] {
+  const bool holdsAnotherPlayer = isForeign && [&] {
     const Ref<Player> theirs = ReadCompressedSave(platform::FromBase64(account.SaveFile.value_or("")));
     return theirs && theirs->Id != player->Id;
-  };
-  // Uses the save number of the server and not that of the device, because what was played here since then must still
-  // be uploaded.
-  Session session{account.Id, account.Version, identifiers.GetHighestLevelIdentifiers().Type};
-  const bool stays = isForeign && HasSignInLapsed(session.SignedInWith) && holdsAnotherPlayer();
-  if (stays) session = FormerSession();
+  }();
+  const ExternalIdType signedInWith = identifiers.GetHighestLevelIdentifiers().Type;
+  if (holdsAnotherPlayer && HasSignInLapsed(signedInWith)) {
+    _remoteIdentity = _accountForUploads = _dataAccess.GetRemoteIdentity();
+    return player;
+  }
   // Another device has uploaded a save since this one did.
-  const bool hasRival = !stays && (isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version);
+  const bool hasRival = isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version;
   // If the account contains another player's save, that one is always used, because progress can only be compared for
   // the same player.
-  const bool takesOver = hasRival && ((isForeign && holdsAnotherPlayer()) || WasPlayedMoreElsewhere(*player, account));
+  const bool takesOver = hasRival && (holdsAnotherPlayer || WasPlayedMoreElsewhere(*player, account));
   if (takesOver) {
     player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
   }
   TryAddFacebookLoginRewards(*player, identifiers);
-  _awaitingAdoption = session;
+  // Uses the save number of the server and not that of the device, because what was played here since then must still
+  // be uploaded.
+  _awaitingAdoption = Session{account.Id, account.Version, signedInWith, player};
   if (takesOver) {
     // Until the other save is adopted, the device stays signed in to its former account. The current progress is
     // uploaded there, unless it is the same account.
     _remoteIdentity = _dataAccess.GetRemoteIdentity();
-    _accountForUploads = _remoteIdentity == session.Account ? std::nullopt : _remoteIdentity;
+    _accountForUploads = isForeign ? _remoteIdentity : std::nullopt;
     return player;
   }
   auto& syncAgent = _container.GetInstance<ClientServerSyncAgent>();
@@ -253,7 +261,7 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
     stored->IncrementSaveNumber(std::max(0, account.Version - stored->SaveNumber()));
     QueueUpload(*stored, syncAgent);
     _dataAccess.SetPlayerState(stored);
-  } else if (player->SaveNumber() > session.SaveNumber) {
+  } else if (player->SaveNumber() > account.Version) {
     // Adds an upload, because the backlog may contain none for this save.
     syncAgent.AddRequest(Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
   }
@@ -270,11 +278,6 @@ void RemoteAuthenticationService::OnSaveAdopted() {
 bool RemoteAuthenticationService::HasSignInLapsed(ExternalIdType signedInWith) const {
   return _dataAccess.GetRemoteIdentity() &&
          (signedInWith == ExternalIdType::Anonymous || signedInWith < _dataAccess.GetExternalIdTypeUsedToLogin());
-}
-
-RemoteAuthenticationService::Session RemoteAuthenticationService::FormerSession() const {
-  return {_dataAccess.GetRemoteIdentity().value(), _dataAccess.GetLastSaveNumberSynced(),
-          _dataAccess.GetExternalIdTypeUsedToLogin().value_or(ExternalIdType::Anonymous)};
 }
 
 Ref<Player> RemoteAuthenticationService::HydrateCompressedRemotePlayer(std::string_view rawPlayer,

@@ -66,6 +66,9 @@ class RemoteAuthenticationService {
   // For a game that was put away, because the player may have used another device meanwhile. Returns true if the next
   // start will continue with the save from there.
   platform::Task<bool> TryLoginAgain();
+  // Called when an offer is accepted. Returns the account's present save, because the player may have played on
+  // elsewhere since the offer.
+  PlayerOrNone FindNewest(platform::Ref<Player> offered);
 
   // For a player who is signed in and has got a stronger id, by which the account is found from now on. If that id
   // already has an account with a newer save, this save is offered in the same way. If the player isn't signed in yet,
@@ -86,6 +89,7 @@ class RemoteAuthenticationService {
     platform::Guid Account;
     std::int32_t SaveNumber = 0;  // the save number in the account
     ExternalIdType SignedInWith;
+    platform::Ref<Player> Save = {};
   };
 
   PlayerOrNone PreformForegroundLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
@@ -103,7 +107,6 @@ class RemoteAuthenticationService {
   platform::Ref<Player> EnterAccount(const wire::LoginResponse& account, const IdentifiersCollection& identifiers,
                                      platform::Ref<Player> player);
   bool HasSignInLapsed(ExternalIdType signedInWith) const;
-  Session FormerSession() const;
   platform::Ref<Player> HydrateCompressedRemotePlayer(std::string_view rawPlayer, std::int32_t version);
   void TryAddFacebookLoginRewards(Player& player, const IdentifiersCollection& identifiers);
   void SetLocalIdentityState(const Session& session);

@@ -441,6 +441,21 @@ TEST_F(SocialLogin, WhoClosesTheGameOnTheOfferOfASaveIsAskedAgain) {
   EXPECT_EQ(GemsOf(restarted), GemsOf(Phone));
 }
 
+TEST_F(SocialLogin, AnOfferThatIsAcceptedLateBringsWhatWasPlayedSince) {
+  Phone.LogIn();
+  Link(Phone);
+  Phone.Pass(2s);
+  Tablet.Ids.PlatformId.reset();
+  Tablet.LogIn();
+  EarnGems(Tablet, 1);
+  Link(Tablet);
+
+  EarnGems(Phone, 100);
+  Phone.Pass(2s);
+  AcceptOffer(Tablet);
+  EXPECT_EQ(GemsOf(Tablet), GemsOf(Phone));
+}
+
 // When the id with which the player has signed in is lost, the tablet's own id belongs to its first player again.
 TEST_F(SocialLogin, OnASharedDeviceEachSaveStaysInItsAccount) {
   for (const auto& platformId : {std::optional<std::string>(), {"secret-owner"}}) {
