@@ -53,8 +53,10 @@ wire::RegisterResponse Accounts::Register(const wire::RegisterV2Request& request
 void Accounts::UpdateSaveFile(const wire::UpdateSaveFileRequest& request) {
   Save* const save = _saves.Find(request.PlayerId);
   Require(save != nullptr, HttpStatus::NotFound, "There is no such account");
-  Require(request.Version >= save->Version, HttpStatus::Conflict, "The account has a newer save");
-  *save = {CheckedSave(request.SaveFile), request.Version};
+  const std::string sent = CheckedSave(request.SaveFile);
+  const bool isRepeated = request.Version == save->Version && sent == save->Base64;
+  Require(isRepeated || request.Version > save->Version, HttpStatus::Conflict, "Another device has uploaded a save");
+  *save = {sent, request.Version};
 }
 
 void Accounts::Save::Describe(platform::Description<Save>& type) {

@@ -11,7 +11,7 @@ class Accounts {
   // Finds the account by the strongest known id. Those of the other ids that belong to no account are added to it.
   engine::wire::LoginResponse Login(const engine::wire::LoginV2Request& request);
   engine::wire::RegisterResponse Register(const engine::wire::RegisterV2Request& request);
-  // Rejects a save that is older than the stored one.
+  // Rejects a save without a higher number than the stored one, unless it is the same.
   void UpdateSaveFile(const engine::wire::UpdateSaveFileRequest& request);
 
   static void Describe(platform::Description<Accounts>& type);

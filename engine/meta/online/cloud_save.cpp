@@ -57,6 +57,8 @@ platform::Task<ClientServerSyncResult> SyncLocalSaveWithServerHandler::Handle(
   // The device may have signed in to another account meanwhile. The save numbers of that account are independent.
   if (response.IsSuccessful() && _authentication.GetRemotePlayerId() == account)
     _dataAccess.SetLastSaveNumberSynced(saved.SaveNumber);
+  // Another device has uploaded a save since this one did.
+  if (response.StatusCode == HttpStatus::Conflict) _authentication.CompareAgain();
   co_return {response.IsSuccessful()};
 }
 

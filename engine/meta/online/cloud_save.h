@@ -32,7 +32,7 @@ struct SyncLocalSaveWithServerRequest final : MediatorRequest<SyncLocalSaveWithS
 // Uploads the save that was stored last, which may be newer than the request. So many requests need only one upload.
 class SyncLocalSaveWithServerHandler final : public Handles<SyncLocalSaveWithServerRequest> {
  public:
-  SyncLocalSaveWithServerHandler(IdentityApiClient& identityClient, const RemoteAuthenticationService& authentication,
+  SyncLocalSaveWithServerHandler(IdentityApiClient& identityClient, RemoteAuthenticationService& authentication,
                                  IGameDataAccess& dataAccess)
       : _identityClient(identityClient), _authentication(authentication), _dataAccess(dataAccess) {}
 
@@ -41,7 +41,7 @@ class SyncLocalSaveWithServerHandler final : public Handles<SyncLocalSaveWithSer
 
  private:
   IdentityApiClient& _identityClient;
-  const RemoteAuthenticationService& _authentication;
+  RemoteAuthenticationService& _authentication;
   IGameDataAccess& _dataAccess;
 };
 

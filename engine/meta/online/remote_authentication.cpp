@@ -85,6 +85,10 @@ Task<bool> RemoteAuthenticationService::TryLoginAgain() {
   co_return (synced && synced != player);
 }
 
+void RemoteAuthenticationService::CompareAgain() {
+  if (std::exchange(_accountForUploads, std::nullopt)) BeginBackgroundLogin({});
+}
+
 Task<Ref<Player>> RemoteAuthenticationService::FindNewest(Ref<Player> offered) {
   if (!_awaitingAdoption) co_return offered;
   co_await TryLoginAgain();

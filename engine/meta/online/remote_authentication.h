@@ -66,6 +66,9 @@ class RemoteAuthenticationService {
   // For a game that was put away, because the player may have used another device meanwhile. Returns true if the next
   // start will continue with the save from there.
   platform::Task<bool> TryLoginAgain();
+  // For a save that the server has refused, because another device has uploaded one meanwhile. Stops the uploads until
+  // the two have been compared in the background.
+  void CompareAgain();
   // Called when an offer is accepted. Returns the account's present save, because the player may have played on
   // elsewhere since the offer.
   PlayerOrNone FindNewest(platform::Ref<Player> offered);

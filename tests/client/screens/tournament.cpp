@@ -218,6 +218,7 @@ TEST(Regatta, APrizeThatAnotherDeviceHasHadBeforeTheNextRaceIsNotPromised) {
   const auto answer = Finish(player, server.ClaimAsync(other->Id));
   for (const auto& [start, result] : answer.RequireData().Summaries.value())
     other->ServedGrants.Add(engine::GrantOfTournament(start));
+  other->IncrementSaveNumber();
   const auto upload = engine.GetInstance<engine::IdentityApiClient>().UpdateSaveFile(
       {store.GetRemoteIdentity().value(), engine::ComputeCompressedSave(*other), other->SaveNumber()}, {});
   EXPECT_TRUE(Finish(player, upload).IsSuccessful());

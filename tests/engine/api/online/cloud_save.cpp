@@ -89,6 +89,27 @@ TEST_F(CloudSave, AnOlderSaveGivesWayAndNeverOverwritesANewerOne) {
   EXPECT_TRUE(Phone.Store().IsClientServerSyncBacklogEmpty());
 }
 
+// Only the server's refusal tells them of each other.
+TEST_F(CloudSave, OfTwoDevicesThatBothStayOpenTheOneWithMoreProgressStays) {
+  Phone.LogIn();
+  Phone.Pass(2s);
+  Tablet.LogIn();
+  for (OnlineBench* const played : {&Tablet, &Phone}) {
+    OnlineBench& idle = played == &Phone ? Tablet : Phone;
+    ++played->Player().Cooldown.SpinCounter;
+    for (int i = 0; i < 5; ++i) {
+      for (OnlineBench* const device : {played, &idle}) {
+        EarnGems(*device, device == played ? 100 : 1);
+        device->Pass(2s);
+      }
+    }
+    played->Pass(20s);
+    EXPECT_EQ(GemsInTheCloud(), GemsOf(*played));
+    AcceptOffer(idle);
+    EXPECT_EQ(GemsOf(idle), GemsOf(*played));
+  }
+}
+
 TEST_F(CloudSave, IsUploadedWhenTheGameIsPutAwayAndNotWhenItIsTakenUpAgain) {
   Phone.LogIn();
   Phone.Pass(2s);
@@ -370,9 +391,9 @@ TEST_F(CloudSave, ADamagedOneNeverReplacesTheLocalSave) {
                                              with("\"CurrentPlayerVersion\": ", "6")};
 
   const engine::Player* const local = &Phone.Player();
-  const auto upload = [this](const std::vector<std::uint8_t>& save) {
+  auto upload = [this, version = 8](const std::vector<std::uint8_t>& save) mutable {
     const auto answer =
-        Tablet.Get<IdentityApiClient>().UpdateSaveFile({*Phone.Store().GetRemoteIdentity(), save, 9}, {});
+        Tablet.Get<IdentityApiClient>().UpdateSaveFile({*Phone.Store().GetRemoteIdentity(), save, ++version}, {});
     ASSERT_TRUE(Tablet(answer).IsSuccessful());
   };
   for (const auto& save : saves) {
@@ -385,10 +406,10 @@ TEST_F(CloudSave, ADamagedOneNeverReplacesTheLocalSave) {
 
   // Once the local save has reached its number, it replaces the damaged one.
   upload(cutOff);
-  Phone.Player().IncrementSaveNumber(9);
+  Phone.Player().IncrementSaveNumber(20);
   Phone.LogIn();
   Phone.Pass(2s);
-  EXPECT_GE(Phone.Store().GetLastSaveNumberSynced(), 9);
+  EXPECT_GE(Phone.Store().GetLastSaveNumberSynced(), 20);
 }
 
 class SocialLogin : public CloudSave {
