@@ -161,7 +161,9 @@ Task<> RemoteAuthenticationService::PreformBackgroundLogin(std::chrono::seconds 
       continue;
     }
     if (co_await NoneIfFailed(SignInWithStoredPlayer(std::move(saved), stop.Token()))) co_return;
-    pause = std::clamp(2 * pause, FirstPause, std::chrono::seconds(64));
+    // After a return to the game, the pauses stay as short as those between uploads, because the game may be put away
+    // again soon after the connection is back.
+    pause = std::clamp(2 * pause, FirstPause, std::chrono::seconds(_remoteIdentity ? 16 : 64));
   }
 }
 

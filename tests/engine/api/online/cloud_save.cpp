@@ -110,6 +110,17 @@ TEST_F(CloudSave, OfTwoDevicesThatBothStayOpenTheOneWithMoreProgressStays) {
   }
 }
 
+TEST_F(CloudSave, IsUploadedSoonAfterTheConnectionIsBack) {
+  Phone.LogIn();
+  Server.SetCondition(ServerCondition::Gone);
+  EXPECT_FALSE(Phone(Phone.Api.WasPlayedElsewhere()));
+  Phone.Pass(60s);
+  EarnGems(Phone, 100);
+  Server.SetCondition(ServerCondition::Sound);
+  Phone.Pass(20s);
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
+}
+
 TEST_F(CloudSave, IsUploadedWhenTheGameIsPutAwayAndNotWhenItIsTakenUpAgain) {
   Phone.LogIn();
   Phone.Pass(2s);
