@@ -29,8 +29,9 @@ using engine::RemoteSaveSyncRequiredNotification;
 namespace {
 
 constexpr std::chrono::seconds PollingInterval{1};
-constexpr std::chrono::seconds LeastTimeBetweenUploads{5};
-// In seconds. An advert or a payment takes less, and nobody plays much on another device in this time.
+// Both in seconds.
+constexpr double LeastTimeBetweenUploads = 5;
+// An advert or a payment takes less, and nobody plays much on another device in this time.
 constexpr double LeastAbsence = 60;
 
 }  // namespace
@@ -73,11 +74,9 @@ void VxCloudSavePeriodicSaver::StartSaving() {
 }
 
 void VxCloudSavePeriodicSaver::OnPauseChanged(bool isPaused) {
-  const platform::DateTime now = platform::Application::Loop().UtcNow();
   if (isPaused) {
-    _pausedSince = now;
     Save();
-  } else if (std::abs((now - _pausedSince).TotalSeconds()) > LeastAbsence) {
+  } else if (SecondsSinceSave() > LeastAbsence) {
     RestartIfPlayedElsewhere().Forget();
   }
 }
@@ -87,10 +86,13 @@ platform::Task<> VxCloudSavePeriodicSaver::RestartIfPlayedElsewhere() {
   if (co_await _needs.Engine.GameApi().WasPlayedElsewhere()) platform::TheApplicationEvents().WantsToRestart = true;
 }
 
+double VxCloudSavePeriodicSaver::SecondsSinceSave() const {
+  return std::abs((platform::Application::Loop().UtcNow() - _lastSave).TotalSeconds());
+}
+
 void VxCloudSavePeriodicSaver::Save() {
-  const std::chrono::nanoseconds now = platform::Application::Loop().Time(platform::Clock::Real);
-  if (_lastSave && now - *_lastSave < LeastTimeBetweenUploads) return;
-  _lastSave = now;
+  if (SecondsSinceSave() < LeastTimeBetweenUploads) return;
+  _lastSave = platform::Application::Loop().UtcNow();
   platform::Log::Info("VxCloudSavePeriodicSaver:Save");
   _needs.MetaBridge.UploadPlayerSave().Forget();
 }

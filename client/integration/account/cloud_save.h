@@ -2,9 +2,6 @@
 // does so, and let the player choose between two saves.
 #pragma once
 
-#include <chrono>
-#include <optional>
-
 #include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/core/date_time.h"
@@ -82,11 +79,11 @@ class VxCloudSavePeriodicSaver final : public platform::IInitializable, public p
   void StartSaving();
   void OnPauseChanged(bool isPaused);
   void Save();
+  double SecondsSinceSave() const;
   platform::Task<> RestartIfPlayedElsewhere();
 
   const Needs _needs;
-  std::optional<std::chrono::nanoseconds> _lastSave;  // on the real clock
-  platform::DateTime _pausedSince;
+  platform::DateTime _lastSave;  // by the device's clock, because the others stand still while the game is paused
   platform::DisposalList _disposables;
 };
 

@@ -228,6 +228,19 @@ TEST(Account, AGameThatWasPutAwayGoesOnWithWhatWasPlayedElsewhereMeanwhile) {
   EXPECT_EQ(player.Get<EngineHost>().Store().GetPlayerState()->LastActiveGameId, run) << "the run is still open";
 }
 
+TEST(Account, AfterTheShortestVisitTheSaveIsUploadedAgain) {
+  GamePlayer player{Save()};
+  const auto putAway = [&] {
+    player.Pause();
+    return player.Get<EngineHost>().Store().GetPlayerState()->SaveNumber();
+  };
+  const std::int32_t first = putAway();
+  player.Skip(0.05);
+  player.Resume();
+  player.Wait(1);
+  EXPECT_GT(putAway(), first);
+}
+
 // A device that shares the server with others. They run one after the other.
 struct Device : robot::Player {
   Device(const platform::Game& game, const TemporaryHome& home, std::uint32_t seed)
