@@ -132,6 +132,7 @@ TEST(OwnModifiers, OfALanternDoubleAStagesFlorins) {
 // A day's rule adds to what else the run gets, and replaces nothing.
 TEST(OwnModifiers, OfEveryTournamentDayCanBePlayedBesideOtherRules) {
   const auto& tournament = OwnContent().TournamentConfig->TournamentGlobalMetadata;
+  const platform::Guid pilgrim = *platform::Guid::Parse("4edce73b-1fc6-521c-81f8-0c5ee200bf8d");
   for (std::size_t day = 0; day < tournament.DailyModifiers.size(); ++day) {
     SCOPED_TRACE(day);
     RunWithModifiers run;
@@ -151,7 +152,13 @@ TEST(OwnModifiers, OfEveryTournamentDayCanBePlayedBesideOtherRules) {
     run.Game().ActiveModifiers.RegisterModifier(run.Context(), anotherSpin);
     EXPECT_EQ(spinsOfAStage(), spins + 1);
 
+    // The pilgrim's blessing does for one stage what the rule of one day does for all.
+    const RarityType lowestRarity = run.Game().SymbolPickData.MinimalRarity;
+    run.Play(1);
+    run.Get<GameMetadataController>().GetQuestionMarkEventById(pilgrim)->Options[1]->PerformChoice(run.Context());
     run.Play(4);
+    while (!run.Awaited<PreSpinInputState>()) RandomPlayer(run, 1).SendARequest();
+    EXPECT_EQ(run.Game().SymbolPickData.MinimalRarity, lowestRarity);
   }
 }
 
