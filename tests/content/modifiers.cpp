@@ -7,6 +7,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/exclude_from_entity_pick_pool.h"
 #include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
@@ -152,13 +153,17 @@ TEST(OwnModifiers, OfEveryTournamentDayCanBePlayedBesideOtherRules) {
     run.Game().ActiveModifiers.RegisterModifier(run.Context(), anotherSpin);
     EXPECT_EQ(spinsOfAStage(), spins + 1);
 
-    // The pilgrim's blessing does for one stage what the rule of one day does for all.
+    // The pilgrim's blessing and some rules of the first stages end sooner. The day's rule may do the same, but lasts.
     const RarityType lowestRarity = run.Game().SymbolPickData.MinimalRarity;
     run.Play(1);
     run.Get<GameMetadataController>().GetQuestionMarkEventById(pilgrim)->Options[1]->PerformChoice(run.Context());
     run.Play(4);
     while (!run.Awaited<PreSpinInputState>()) RandomPlayer(run, 1).SendARequest();
     EXPECT_EQ(run.Game().SymbolPickData.MinimalRarity, lowestRarity);
+    for (const auto& rule : run.Game().ActiveModifiers.GetAll<ExcludeFromEntityPickPoolModifier>()) {
+      for (const platform::Guid& id : rule.ExcludedEntities->Get(run.Context())->GetAllEntityIds())
+        EXPECT_TRUE(run.Game().PickerGameData.ExcludedFromEntityPool.Contains(id)) << id.ToString();
+    }
   }
 }
 
