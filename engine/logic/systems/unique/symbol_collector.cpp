@@ -117,8 +117,8 @@ void AutoSymbolCollectorSystem::TryActivateOnPostSpin(IGameSpinContext& context,
 
 void AutoSymbolCollectorSystem::OnSignalReceived(const EntityPickedSignal& signal) {
   Inventory& inventory = signal.Context.Game()->Inventory;
-  for (const platform::Ref<Relic>& relic : inventory.Relics()) {
-    const auto component = _content.GetRelicById(relic->TypeId())->Components->Get<Component>(true);
+  for (Relic& relic : inventory.GetRelics()) {
+    const auto component = _content.GetRelicById(relic.TypeId())->Components->Get<Component>(true);
     if (!component) continue;
     const auto targets = component->TargetEntities->Get(signal.Context);
     platform::ScratchList<InstanceId> collected;
@@ -127,7 +127,7 @@ void AutoSymbolCollectorSystem::OnSignalReceived(const EntityPickedSignal& signa
     }
     for (; !collected.empty(); collected.pop_back()) {
       _boardController.RemoveSymbol(signal.Context, collected.back());
-      relic->AddToCounter(1);
+      relic.AddToCounter(1);
     }
   }
 }

@@ -73,17 +73,19 @@ TEST(AutoSymbolCollector, SweepsTheBoardAfterASpinAndTheInventoryAfterAPicker) {
   const auto collector = Make<AutoSymbolCollectorComponent>();
   collector->TargetEntities = GroupOf({food.Id});
   collector->CoinsPerCounter = Constant(10);
-  bench.Equip(collector);
+  Relic& relic = bench.Equip(collector);
   bench.Place({"fo."}, {{'f', food}, {'o', bench.DefineSymbol(1)}});
   EXPECT_EQ(bench.Spin(), 11);
 
   bench.Place({"f.f"}, {{'f', food}});
   EntityPickInputState picker;
   picker.PickMetadata = Make<SymbolPickEventMetadata>();
-  bench.Get<GameSignalController>().SendSignal(
-      EntityPickedSignal{bench.Context(), {PickActionType::Skip}, nullptr, picker});
-
-  EXPECT_EQ(bench.CountOwned(food), 0);
+  for (const bool isInEffect : {false, true}) {
+    relic.InEffect = isInEffect;
+    bench.Get<GameSignalController>().SendSignal(
+        EntityPickedSignal{bench.Context(), {PickActionType::Skip}, nullptr, picker});
+    EXPECT_EQ(bench.CountOwned(food), isInEffect ? 0 : 2);
+  }
   EXPECT_EQ(bench.Spin(), 31);
 }
 
