@@ -22,6 +22,8 @@ class TournamentHeroNotices {
   // Adds a hero to the queue for invitations if the hero becomes able to enter while the game runs. Heroes that could
   // enter at the start aren't added.
   void Check(platform::FunctionRef<bool(engine::HeroType)> mayEnter);
+  // The next check counts as the start.
+  void StartOver() { _lastUnlockedStatus.clear(); }
   void OnPlayed(engine::HeroType hero);
   // Removes the hero that has waited longest from the queue, and returns it.
   std::optional<engine::HeroType> TakeUnannounced();

@@ -1,7 +1,10 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/account/profile_pictures.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/ui/scenes/scenes_controller.h"
+#include "engine/dto/player_dto.h"
 #include "engine/dto/responses/tournament_responses.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/game_player.h"
@@ -43,6 +46,18 @@ TEST(TournamentHeroes, AreAnnouncedOnlyWhenAdmittedDuringALaunch) {
 TEST(TournamentHeroes, AreKnownAsSoonAsTheGameHasStarted) {
   GamePlayer player(Save().AtLevel(7));
   EXPECT_EQ(player.Get<TournamentContext>().HeroNotification().Value(), HeroType::CrimeWorld);
+}
+
+TEST(TournamentHeroes, OfAnotherPlayersSaveAreNotAnnouncedWhenItIsTakenOver) {
+  GamePlayer player(Save().AtLevel(5));
+  PlayerDataController& mirror = player.Get<PlayerDataController>();
+  const auto other = platform::Make<engine::PlayerDTO>(*mirror.LastPlayerDto().Value());
+  other->PlayerId = platform::Guid::New();
+  other->Progress.PlayerXpData.LevelIndex = 9;
+  mirror.SetNewPlayerData(other, /*autoSetVisual=*/true);
+  const auto invitation =
+      player.Get<TournamentContext>().TryShowUnlockedTournamentPopup(player.Get<ScenesController>());
+  EXPECT_TRUE(invitation.IsCompleted());
 }
 
 bool EndOf(GamePlayer& player, const platform::Task<bool>& refresh) {
