@@ -42,6 +42,8 @@ void TournamentHeroNotices::Check(platform::FunctionRef<bool(HeroType)> mayEnter
 
 void TournamentHeroNotices::OnPlayed(HeroType hero) {
   if (HeroNumber(hero) > HighestHeroNumberPlayed().Value()) HighestHeroNumberPlayed().Set(HeroNumber(hero));
+  std::vector<HeroType> queue = HeroPopupsToShow().Value();
+  if (std::erase_if(queue, [hero](HeroType waiting) { return waiting <= hero; }) > 0) HeroPopupsToShow().Set(queue);
 }
 
 std::optional<HeroType> TournamentHeroNotices::TakeUnannounced() {

@@ -24,6 +24,7 @@ class TournamentHeroNotices {
   void Check(platform::FunctionRef<bool(engine::HeroType)> mayEnter);
   // The next check counts as the start.
   void StartOver() { _lastUnlockedStatus.clear(); }
+  // Also removes this hero and lower ones from the queue, because the player has found the way into tournaments alone.
   void OnPlayed(engine::HeroType hero);
   // Removes the hero that has waited longest from the queue, and returns it.
   std::optional<engine::HeroType> TakeUnannounced();

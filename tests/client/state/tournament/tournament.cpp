@@ -33,14 +33,27 @@ TEST(TournamentHeroes, AreAnnouncedOnlyWhenAdmittedDuringALaunch) {
   notices.Check(upTo(HeroType::CrimeWorld));
   EXPECT_EQ(notices.HeroNotification().Value(), HeroType::CrimeWorld);
   EXPECT_EQ(notices.TakeUnannounced(), HeroType::Knight);
-  notices.OnPlayed(HeroType::CrimeWorld);
-  notices.OnPlayed(HeroType::Knight);
 
   TournamentHeroNotices nextLaunch;
   nextLaunch.Check(upTo(HeroType::CrimeWorld));
-  EXPECT_EQ(nextLaunch.HeroNotification().Value(), std::nullopt);
   EXPECT_EQ(nextLaunch.TakeUnannounced(), HeroType::CrimeWorld);
   EXPECT_EQ(nextLaunch.TakeUnannounced(), std::nullopt);
+}
+
+TEST(TournamentHeroes, AreNoNewsOnceThePlayerHasRacedWithThemOrAHigherOne) {
+  const platform::Application application;
+  const auto all = [](HeroType) { return true; };
+  TournamentHeroNotices notices;
+  notices.Check([](HeroType) { return false; });
+  notices.Check(all);
+  notices.OnPlayed(HeroType::Knight);
+  EXPECT_EQ(notices.TakeUnannounced(), HeroType::CrimeWorld);
+  EXPECT_EQ(notices.TakeUnannounced(), std::nullopt);
+
+  notices.OnPlayed(HeroType::CrimeWorld);
+  notices.OnPlayed(HeroType::Knight);
+  notices.Check(all);
+  EXPECT_EQ(notices.HeroNotification().Value(), std::nullopt);
 }
 
 TEST(TournamentHeroes, AreKnownAsSoonAsTheGameHasStarted) {
