@@ -1,5 +1,7 @@
 #include "client/screens/offers/rolling_offer.h"
 
+#include <algorithm>
+
 #include "client/analytics/events/data_movement.h"
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/offers.h"
@@ -34,6 +36,15 @@ namespace {
 
 Voucher VoucherForStep(const KinoaMessageWrapper& chain, std::int32_t index) {
   return {Voucher::Kind::RollingOfferStep, chain.Uuid() + "/" + std::to_string(index)};
+}
+
+// Also counts offers whose pictures couldn't be loaded, and which are therefore not shown before the next start.
+std::int32_t CountOffers(const KinoaMessageWrapper& chain) {
+  const auto& all = KinoaExternalConst::RollingOfferItemKeys;
+  const auto end = std::ranges::find_if_not(all, [&](const KinoaExternalConst::RollingOfferItemKey& offer) {
+    return chain.Images().Contains(offer.Image) && chain.Message.Data.value().Buttons.Contains(offer.Button);
+  });
+  return static_cast<std::int32_t>(end - std::begin(all));
 }
 
 // Reads the offers up to the first one without a picture or a button.
@@ -181,7 +192,7 @@ void RollingWindow::SyncStates() {
   for (std::int32_t index = 0; index < std::ssize(_rollingOfferItems); ++index)
     _rollingOfferItems[index]->SetState(index < next ? Claimed : index == next ? Unlocked : Locked);
   // Marks the message as used, so that it doesn't come back when all offers have been taken.
-  if (next >= std::ssize(_rollingOfferItems)) _needs->Orders.MarkServed(UseOf(_message->Message));
+  if (next >= CountOffers(*_message)) _needs->Orders.MarkServed(UseOf(_message->Message));
 }
 
 Task<> RollingWindow::OnOfferClicked(std::int32_t index, RollingOfferItemModel offer) {

@@ -107,6 +107,16 @@ TEST_F(RollingOffer, GoesOnAlsoIfTheServiceNeverHeardOfTheOtherDevice) {
   ExpectToGoOnAfterAnotherDevice(platform::LiveOpsStatus::ConnectionError);
 }
 
+TEST_F(RollingOffer, IsNotOverBecauseAPictureCouldNotBeLoaded) {
+  *Service().Samples().at("stepping_stones").Images.Find("RollingOffer_SecondOfferImageKey") = "unheard_of";
+  Player.ExpectError("GenericCrashlyticsException: Unable to download");
+  Begin();
+  TakeNext();
+  Close();
+  Player.Restart();
+  Player.Until([&] { return IsInInbox("stepping_stones"); }, "it is back");
+}
+
 TEST_F(RollingOffer, EndsAtAMissingPictureClosesWithItsMessageAndBeginsAnewWithTheNext) {
   Service().Samples().at("stepping_stones").Images.Remove("RollingOffer_FourthOfferImageKey");
   const std::int64_t florins = Florins();
