@@ -96,6 +96,19 @@ TEST(LiveOpsInbox, KeepsAMessageUntilItsTimeIsUpOrItIsTakenBack) {
   EXPECT_THAT(Journalled(player, {"DeleteInboxMessage"}), IsEmpty());
 }
 
+TEST(LiveOpsInbox, CountsTheTimeForWhichTheComputerHasSlept) {
+  LivePlayer player;
+  player.Service().Deliver("second_wind");  // for 72 hours
+  player.Wait(0.5f);
+  player.Skip(71);
+  player.Wait(2);
+  const auto message = player.Get<IKinoaMessagesController>().InboxMessages().begin()->second;
+  EXPECT_LT(message->ActiveTimer().Value(), platform::TimeSpan::FromHours(1));
+  player.Skip(1);
+  player.Wait(2);
+  EXPECT_THAT(player.Inbox(), IsEmpty());
+}
+
 TEST(LiveOpsSettings, AreAppliedAndDeletedUnlessTheyMakeNoSense) {
   LivePlayer player;
   player.UntilTheBoardWaits();
