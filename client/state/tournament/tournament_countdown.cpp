@@ -1,5 +1,7 @@
 #include "client/state/tournament/tournament_countdown.h"
 
+#include <algorithm>
+
 #include "client/infra/time/client_time_provider.h"
 #include "client/state/tournament/tournament_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -15,9 +17,10 @@ void TournamentOfflineData::CountDownTo(platform::DateTime endTimeUtc) {
     return CrashlyticsBridge::Info("Time until tournament end is negative " + remaining.ToString());
   }
   const auto onTick = [this](std::int32_t seconds) {
-    // If the player has moved the device's clock forward, the end may be over while the timer still runs.
-    const bool isOver = seconds > 1 && _timeProvider.GetRemainingSeconds(_endTimeUtc) < 0;
-    _secondsToNextTournament.Set(isOver ? 0 : seconds);
+    // If the computer has slept or the player has moved its clock forward, less time is left than the timer says.
+    const std::int32_t left = _timeProvider.GetRemainingSeconds(_endTimeUtc);
+    const bool isOver = seconds > 1 && left < 0;
+    _secondsToNextTournament.Set(std::min(seconds, std::max(left, 0)));
     if (!isOver) return;
     _timer.Dispose();
     _onEnd();

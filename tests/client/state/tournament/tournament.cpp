@@ -90,7 +90,14 @@ TEST(Tournament, ScreensShareARefreshAndAFailedOneChangesNothing) {
   const auto bracket = tournament.TournamentData().Value();
   EXPECT_EQ(bracket->TournamentBracketSignedType, TournamentBracketSignedType::PreSigned);
   EXPECT_FALSE(bracket->Modifiers.empty());
-  EXPECT_GT(tournament.TournamentOfflineData().Value()->SecondsToNextTournament().Value(), 0);
+  const auto secondsLeft = [&] {
+    return tournament.TournamentOfflineData().Value()->SecondsToNextTournament().Value();
+  };
+  const std::int32_t atFirst = secondsLeft();
+  player.Skip(1);
+  player.Wait(2);
+  EXPECT_GT(secondsLeft(), 0);
+  EXPECT_LE(secondsLeft(), atFirst - 3600) << "it also counts while the computer sleeps";
 
   player.Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Gone);
   player.ExpectError("[EngineLoggerMediator] get tournament data");
