@@ -35,8 +35,10 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
   const bool wasUnlocked = _isFeatureUnlocked.Value();
   const auto& logins = player.ConsecutiveLogins;
   _isFeatureUnlocked.Set(logins.has_value());
-  // Also for players without a streak, because midnight brings them the next daily gift.
-  CountDownToTheDayAfter(logins ? logins->LastLoginUtcDate : _needs.Clock.GetCurrentUtcDateTime().Date());
+  // Counts to the end of today for players without a streak, and until a spin counts the new day, because each midnight
+  // brings the next daily gift.
+  const bool isDayOfStreakOpen = logins && _lastDayEnded < logins->LastLoginUtcDate;
+  CountDownToTheDayAfter(isDayOfStreakOpen ? logins->LastLoginUtcDate : _needs.Clock.GetCurrentUtcDateTime().Date());
   if (!logins) return;
 
   const std::int32_t streak = logins->ConsecutiveLogins;

@@ -118,24 +118,26 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   EXPECT_EQ(popupsAtLaunch({0}), 1);
 }
 
-TEST(LoginStreak, TheEndOfADayFetchesThePlayerOnceAlsoBeforeTheFirstStreak) {
+TEST(LoginStreak, TheEndOfEachDayFetchesThePlayerOnceAlsoWithoutASpin) {
   for (const bool hasStreak : {true, false}) {
-    SCOPED_TRACE(hasStreak);
     GamePlayer player(Save().AtLevel(4).Then([=](Save& save) {
       if (!hasStreak) save.Since(3).Player().ConsecutiveLogins.reset();
     }));
     player.Play(0);
-    const platform::DateTime now = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime();
-    const platform::DateTime tomorrow = now.Date().AddDays(1);
-    player.Skip(((tomorrow - now).TotalSeconds() - 5.5) / 3600);
-    player.Wait(2);  // until the countdown follows the changed clock
+    for (int night = 1; night <= 2; ++night) {
+      SCOPED_TRACE(testing::Message() << "streak " << hasStreak << ", night " << night);
+      const platform::DateTime now = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime();
+      const platform::DateTime tomorrow = now.Date().AddDays(1);
+      player.Skip(((tomorrow - now).TotalSeconds() - 5.5) / 3600);
+      player.Wait(2);  // until the countdown follows the changed clock
 
-    const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
-    int answers = -1;  // the first call is for the current value, and doesn't count
-    const platform::Subscription counting = shop.Subscribe([&](const auto&) { ++answers; });
-    player.Wait(6);
-    EXPECT_EQ(answers, 1);
-    EXPECT_EQ(shop.Value()->LastIndividualEquipmentsRefreshDate.Date(), tomorrow);
+      const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
+      int answers = -1;  // the first call is for the current value, and doesn't count
+      const platform::Subscription counting = shop.Subscribe([&](const auto&) { ++answers; });
+      player.Wait(6);
+      EXPECT_EQ(answers, 1);
+      EXPECT_EQ(shop.Value()->LastIndividualEquipmentsRefreshDate.Date(), tomorrow);
+    }
   }
 }
 
