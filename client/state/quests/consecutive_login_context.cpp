@@ -62,10 +62,11 @@ void ConsecutiveLoginContext::CountDownToTheDayAfter(platform::DateTime day) {
 platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) {
   if (std::exchange(_lastDayEnded, day) == day) co_return;
   // Waits for the next frame, because otherwise the rest of a player that is being applied could undo this. It also
-  // waits until the day is really over, because the timer counts whole seconds and may end up to a second early.
+  // waits until the new day is a second old, because the timer counts whole seconds and may end up to a second early,
+  // and days since an event are counted in single precision.
   do {
     co_await platform::Application::Loop().NextFrame();
-  } while (_needs.Clock.GetCurrentUtcDateTime() < day + platform::TimeSpan::FromDays(1));
+  } while (_needs.Clock.GetCurrentUtcDateTime() < (day + platform::TimeSpan::FromDays(1)).AddSeconds(1));
   co_await _needs.MetaBridge.RefreshPlayerData();
 }
 

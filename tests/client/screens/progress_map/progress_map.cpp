@@ -138,6 +138,18 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   player.Until("Thanks!");
 }
 
+TEST(RetentionMilestones, TomorrowsCanBeClaimedFromMidnightOn) {
+  GamePlayer player(Save().AtLevel(9).GreetedByMilestones());
+  player.UntilOpen("RetentionMilestoneReward");
+  player.Wait(0.5f);
+  player.Tap("claimNextButton");
+  player.Until("Thanks!");
+  const platform::TimeSpan timeOfDay = platform::Application::Loop().UtcNow().TimeOfDay();
+  player.Skip(24 - timeOfDay.TotalHours() - 0.001);
+  player.Wait(5);
+  EXPECT_TRUE(player.CanTap("claimNextButton"));
+}
+
 TEST(RetentionMilestones, ARefusedClaimLeavesThePopupAsItWas) {
   GamePlayer player(Save().AtLevel(9).GreetedByMilestones());
   player.UntilOpen("RetentionMilestoneReward");
