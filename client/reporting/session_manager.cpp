@@ -13,6 +13,12 @@ namespace client {
 using platform::Application;
 using platform::DateTime;
 
+namespace {
+
+std::int64_t DayOf(DateTime time) { return (time - DateTime::UnixEpoch()).Ticks() / platform::TimeSpan::TicksPerDay; }
+
+}  // namespace
+
 void AnalyticsSessionManagerV2::Initialize() {
   _lastUnPauseTime = Application::Loop().UtcNow();
   _watching = Application::Loop().EveryFrame(platform::FramePhase::Update, [this] { WatchInput(); });
@@ -37,11 +43,13 @@ void AnalyticsSessionManagerV2::AddSpin(bool isTournamentSpin) {
   ++(isTournamentSpin ? _totalTournamentSessionSpins : _totalSessionSpins);
 }
 
+// Asks the clock each time, because the game may have been away for days since the engine's last answer.
+std::int64_t AnalyticsSessionManagerV2::Retention() const {
+  return _dayOfCreation ? DayOf(_needs->Clock.GetCurrentUtcDateTime()) - *_dayOfCreation : -1;
+}
+
 void AnalyticsSessionManagerV2::OnNewPlayer(const engine::PlayerDTO& player) {
-  const auto dayOf = [](DateTime time) {
-    return (time - DateTime::UnixEpoch()).Ticks() / platform::TimeSpan::TicksPerDay;
-  };
-  _retention = dayOf(_needs->Clock.GetCurrentUtcDateTime()) - dayOf(player.CreationDateTime);
+  _dayOfCreation = DayOf(player.CreationDateTime);
 }
 
 void AnalyticsSessionManagerV2::WatchInput() {

@@ -33,7 +33,7 @@ class AnalyticsSessionManagerV2 final : public IAnalyticsSessionManagerV2,
 
   std::int64_t SessionDurationInSeconds() override;
   std::int64_t SessionId() override;
-  std::int64_t Retention() const override { return _retention; }
+  std::int64_t Retention() const override;
   void AddSpin(bool isTournamentSpin) override;
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 
@@ -55,7 +55,7 @@ class AnalyticsSessionManagerV2 final : public IAnalyticsSessionManagerV2,
   std::int64_t _totalSessionSpins = 0;
   std::int64_t _totalTournamentSessionSpins = 0;
   std::optional<std::int64_t> _sessionId;
-  std::int64_t _retention = -1;
+  std::optional<std::int64_t> _dayOfCreation;
   platform::FrameStep _watching;
   platform::Subscription _pauses;
 };

@@ -75,6 +75,15 @@ TEST(AnalyticsInTheGame, APauseOrTenIdleMinutesEndTheSession) {
   EXPECT_THAT(EventsSent(player, "new_session_start"), SizeIs(3));
 }
 
+TEST(AnalyticsInTheGame, AGameThatIsResumedTheNextDayTellsThatDay) {
+  GamePlayer player;
+  player.Pause();
+  player.Skip(24);
+  player.Resume();
+  EXPECT_THAT(EventsSent(player, "new_session_start").back(), HasSubstr("RetentionDay=1"));
+  EXPECT_THAT(EventsSent(player, "retention_d1"), SizeIs(1));
+}
+
 TEST(AnalyticsInTheGame, ServicesThatAlwaysThrowFailNothing) {
   GamePlayer player;
   player.Get<sandbox::Journal>().FailingCalls = {"LogEvent",         "CustomEvent",           "SendEvent",
