@@ -11,13 +11,16 @@
 #include "client/events/signals.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/identity/player_identity.h"
+#include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/reporting/session_manager.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/store/iap_manager.h"
 #include "client/utils/data/build_info_asset.h"
 #include "engine/model/entity/metadata_references.h"
+#include "engine/model/player/player.h"
 #include "engine/model/run/in_game_shop.h"
 #include "platform/async/application.h"
 #include "platform/reactive/await.h"
@@ -54,9 +57,7 @@ Task<> AnalyticsManager::Start() {
   co_await platform::Application::Loop().Yield(platform::FramePhase::Start);
   _analyticsController =
       platform::Make<AnalyticsController>(std::vector(_needs->Adapters.begin(), _needs->Adapters.end()));
-  SafeSendAnalytics([this] {
-    GameAnalytics.Initialize(_needs->Settings.Dev2DevKey, _needs->PlayerData.PlayerLevelIndex().Data().Value() + 1);
-  });
+  SafeSendAnalytics([this] { GameAnalytics.Initialize(_needs->Settings.Dev2DevKey, SavedPlayerLevel()); });
   UpdateAttributionId().Forget();
   Send(PreloaderFunnel{FunnelType::AnalyticsFinishInit});
   _analyticsController->Publish();
@@ -66,6 +67,12 @@ Task<> AnalyticsManager::Start() {
   ListenToPurchases();
   _hooks.Add(ListenToEventBus());
   OnSessionStart();
+}
+
+// Reads the save, because the player logs in only later.
+std::int32_t AnalyticsManager::SavedPlayerLevel() const {
+  const platform::Ref<engine::Player> player = _needs->Engine.Store().GetPlayerState();
+  return (player ? player->Progress.XpData.Level : 0) + 1;
 }
 
 Task<> AnalyticsManager::UpdateAttributionId() {

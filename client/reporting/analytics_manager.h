@@ -30,6 +30,7 @@ class AnalyticsController;
 class AnalyticsDataManagerV2;
 class AnalyticsProvider;
 class AnalyticsSessionManagerV2;
+class EngineHost;
 class IAPManager;
 class PlayerDataController;
 class PlayerIdentity;
@@ -54,6 +55,7 @@ class AnalyticsManager final : public AnalyticsHandlers,
     UserCardAnalyticContext& UserCard;
     PlayerIdentity& Identity;
     PlayerDataController& PlayerData;
+    EngineHost& Engine;
     platform::SignalBus& Signals;
     std::span<AnalyticsProvider* const> Adapters;
     AdsManager& Ads;
@@ -80,6 +82,7 @@ class AnalyticsManager final : public AnalyticsHandlers,
 
  private:
   platform::Task<> Start();
+  std::int32_t SavedPlayerLevel() const;
   platform::Task<> UpdateAttributionId();
   void ListenToPurchases();
   void OnPlayerIdentityChange();

@@ -1,8 +1,10 @@
 #include "client/analytics/events/run.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/reporting/recording/recording_provider.h"
 #include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 namespace {
@@ -35,6 +37,12 @@ TEST(AnalyticsInTheGame, AFirstStartIsToldOnceAndEveryStartOpensASession) {
   EXPECT_THAT(EventsSent(player, "new_session_start").back(),
               AllOf(HasSubstr("RetentionDay=1"), HasSubstr("SessionNumber=2")));
   EXPECT_THAT(Journalled(player, {"v2_first_open", "SessionNumber=2"}), IsEmpty());
+}
+
+TEST(AnalyticsInTheGame, GameAnalyticsStartsWithThePlayersLevel) {
+  GamePlayer player(Save().AtLevel(5));
+  const auto level = player.Get<PlayerDataController>().PlayerLevelIndex().Data().Value() + 1;
+  EXPECT_THAT(Journalled(player, {"InitializeGameAnalytics"}), ElementsAre(HasSubstr(std::to_string(level))));
 }
 
 TEST(AnalyticsInTheGame, EventsOfARunCarryIt) {
