@@ -86,6 +86,8 @@ bool StakeLesson::IsTheBoardInView() const {
 }
 
 Task<> StakeLesson::ShowExplain() {
+  // The player may raise the stake without reading.
+  const Subscription untilRaised = _needs->TutorialEvents.MultipleSpinAmountChange().Subscribe([this] { EndLesson(); });
   SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierExplain);
   co_await AwaitTutorialButtonClick();
   _firstText->SetActive(false);

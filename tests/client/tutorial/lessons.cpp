@@ -224,5 +224,16 @@ TEST(Lessons, TheStakeIsTaughtOnce) {
   EXPECT_FALSE(player.IsInALesson());
 }
 
+TEST(Lessons, WhoeverRaisesTheStakeWithoutReadingKnowsIt) {
+  Save save;
+  save.AtLevel(3).Player().Progress.StatisticsTracker.GamesPlayed = 9;
+  Pupil player(save);
+  player.PlayUntil(ShowSpinMultiplier, 10);
+  player.Until("Feeling bold");
+  player.Tap("stake");
+  player.Play(1);
+  EXPECT_FALSE(player.IsInALesson());
+}
+
 }  // namespace
 }  // namespace client
