@@ -86,11 +86,13 @@ Task<bool> RemoteAuthenticationService::TryLoginAgain() {
 }
 
 void RemoteAuthenticationService::CompareAgain() {
+  // Not while another account's save is offered, because each login would find the same offer.
+  if (_awaitingAdoption) return;
   if (std::exchange(_accountForUploads, std::nullopt)) BeginBackgroundLogin({});
 }
 
 Task<Ref<Player>> RemoteAuthenticationService::FindNewest(Ref<Player> offered) {
-  if (!_awaitingAdoption) co_return offered;
+  if (!std::ranges::count(_offers, offered)) co_return offered;
   co_await TryLoginAgain();
   co_return _awaitingAdoption ? _awaitingAdoption->Save : _dataAccess.GetPlayerState();
 }
@@ -248,6 +250,7 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
   const bool takesOver = hasRival && (holdsAnotherPlayer || WasPlayedMoreElsewhere(*player, account));
   if (takesOver) {
     player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
+    _offers.push_back(player);
   }
   TryAddFacebookLoginRewards(*player, identifiers);
   // Uses the save number of the server and not that of the device, because what was played here since then must still

@@ -8,6 +8,7 @@
 
 #include <chrono>
 #include <optional>
+#include <vector>
 
 #include "engine/meta/online/identifiers.h"
 #include "platform/async/cancellation.h"
@@ -131,6 +132,7 @@ class RemoteAuthenticationService {
   std::optional<platform::Guid> _remoteIdentity;
   std::optional<platform::Guid> _accountForUploads;
   std::optional<Session> _awaitingAdoption;
+  std::vector<platform::Ref<Player>> _offers;  // saves from accounts, which the player may accept late
 };
 
 }  // namespace engine
