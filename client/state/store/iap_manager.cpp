@@ -295,8 +295,12 @@ Task<> IAPManager::OnPurchaseFailed(StoreProduct product, StoreFailure failure) 
   const bool isPending = _pending && _pending->Order->ProductId == product.Id && HasReachedStore(_pending->Order);
   const Ref<PendingPurchase> purchase = isPending ? _pending : nullptr;
   // The product may be owned because its last payment hasn't been confirmed.
-  if (failure.Reason == platform::StoreFailureReason::DuplicateTransaction && co_await Receive(product))
-    co_return End(purchase, product);
+  if (failure.Reason == platform::StoreFailureReason::DuplicateTransaction && !product.TransactionId.empty() &&
+      co_await Receive(product)) {
+    // That payment may have been for an earlier order, without the voucher that the waiting code needs.
+    const bool lacksVoucher = purchase && purchase->Order->Voucher && !_needs.Orders.Holds(*purchase->Order->Voucher);
+    co_return End(purchase, lacksVoucher ? std::nullopt : Product(product));
+  }
   if (failure.Reason != platform::StoreFailureReason::UserCancelled) {
     CrashlyticsBridge::LogException(
         fmt::format("Purchase {} failed: {} {}", product.Id, NameOf(failure.Reason), failure.Message));

@@ -155,7 +155,8 @@ Ref<Order> OrderBook::FindUnpaid(const platform::StoreProduct& payment) {
   const bool isKnown = Knows(payment.TransactionId);
   const auto isPaid = [&](const Ref<Order>& order) {
     // If another device has given the product, only goods that were sold with it can be missing.
-    if (!payment.OrderName.empty()) return order->Name == payment.OrderName && (order->Goods || !isKnown);
+    const bool lacksMore = !isKnown || (order->Goods && order->IncludesProduct);
+    if (!payment.OrderName.empty()) return order->Name == payment.OrderName && lacksMore;
     return !isKnown && !order->TransactionId && order->ProductId == payment.Id && IsForThePlayer(*order);
   };
   const std::vector<Ref<Order>>& orders = _pages.Value()->Orders;
