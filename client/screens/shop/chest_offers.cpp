@@ -84,7 +84,8 @@ void ChestsSection::BindFreeChest(ShopItemUi& tile) {
              .Sprite = chest.ChestAsset->Icon(),
              .Price = ScriptLocalization::Code::Free(),
              .Owned = owned,
-             .CostsAnAdvert = !_needs->Shop.IsFirstTimeOpeningRvGift().Value(),
+             .CostsAnAdvert = !_needs->Shop.IsFirstTimeOpeningRvGift().Value() &&
+                              !_needs->Ads.IsFreeAd(AdsManager::RewardedVideoPlacement),
              .CanBeBought = owned > 0},
             ask, ask);
   tile.GetNode().SetName("freeChest");

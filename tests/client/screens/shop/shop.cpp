@@ -250,11 +250,14 @@ TEST_F(Shop, OnlyTheFirstFreeChestOfAllNeedsNoAdvert) {
     StayAwayFor(24);
   }
   Player->Until([&] { return Player->CanTap("Reed Basket"); }, "a free chest waits");
+  const auto icon = platform::Node::World().Find("freeChest")->Find("buy")->Find("icon");
+  EXPECT_TRUE(icon->IsActiveSelf());
   Player->Tap("Reed Basket");
   Player->Until("One for each advert");
   Player->Get<sandbox::SimulatedStore>().Script = {sandbox::SimulatedStore::Outcome::Buy};
   Finish(*Player, Player->Get<IAPManager>().Purchase("com.tarnzel.quillmere.ferry_pass"));
   Player->Until("Waiting for you");
+  EXPECT_FALSE(icon->IsActiveSelf());
 }
 
 TEST_F(Shop, OnlyAPackThatIsPaidForBringsGems) {
