@@ -41,6 +41,7 @@ Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
   co_await AdoptSave(container, remote);
   container.GetInstance<EntityUnlockedController>().BeginWith(*remote);
   container.GetInstance<AchievementsInitService>().BeginWith(*remote);
+  container.GetInstance<LootGoblinConfigProvider>().BeginWith(*remote);
   const auto response = Make<TrySyncPlayerSaveDataResponse>();
   response->DidUseRequestedData = true;
   co_return response;

@@ -44,8 +44,8 @@ Ref<BaseNonGameResponse> LootGoblinConfigProvider::OverrideLootGoblinConfig(
   return platform::Make<BaseNonGameResponse>();
 }
 
-void LootGoblinConfigProvider::OnSignalReceived(const PlayerLoggedInSignal& signal) {
-  const std::optional<std::string>& uri = signal.Context.Player()->PersonalConfigOverrides.LootGoblinRemoteConfigUri;
+void LootGoblinConfigProvider::BeginWith(const Player& player) {
+  const std::optional<std::string>& uri = player.PersonalConfigOverrides.LootGoblinRemoteConfigUri;
   if (uri && !uri->empty()) StartConfigLoadingTask(*uri);
 }
 

@@ -1,6 +1,6 @@
 // Live operations can give a player different settings for the loot goblin, by the address of a document. The address
-// is stored in the save. The document is downloaded in the background, once after each start of the game. Until it has
-// arrived, and if the download fails, content's settings apply.
+// is stored in the save. The document is downloaded in the background, once after each start of the game or when a save
+// with a new address is adopted. Until it has arrived, and if the download fails, content's settings apply.
 #pragma once
 
 #include <map>
@@ -35,7 +35,8 @@ class LootGoblinConfigProvider final : public ILootGoblinConfigProvider, public 
   platform::Ref<BaseNonGameResponse> OverrideLootGoblinConfig(Player& player,
                                                               const OverrideLootGoblinConfigRequest& request);
 
-  void OnSignalReceived(const PlayerLoggedInSignal& signal) override;
+  void BeginWith(const Player& player);
+  void OnSignalReceived(const PlayerLoggedInSignal& signal) override { BeginWith(*signal.Context.Player()); }
 
  private:
   void StartConfigLoadingTask(const std::string& uri);

@@ -1,6 +1,8 @@
 #include "engine/meta/online/cloud_save.h"
 
+#include "engine/config/run/loot_goblin_config.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "engine/contracts/loot_goblin.h"
 #include "engine/logic/economy/loot_goblin_service.h"
 #include "engine/meta/notification_service.h"
 #include "engine/meta/online/client_message_queue.h"
@@ -596,6 +598,26 @@ TEST_F(CloudSave, TheServersGoblinComesAtOnce) {
   Phone.Get<NotificationService>().StartNotificationScope(nullptr);
   Phone.Get<LootGoblinService>().TryAddLootGoblin(Phone.Context());
   EXPECT_TRUE(Phone.Game().LootGoblinData);
+}
+
+TEST_F(CloudSave, BringsTheGoblinsSettingsToADeviceThatStaysOpen) {
+  const auto chance = [](OnlineBench& device) {
+    return device.Get<ILootGoblinConfigProvider>().GetConfig(device.Player()).ChanceToAppear;
+  };
+  Phone.LogIn();
+  Phone.Pass(2s);
+  Tablet.LogIn();
+  const float usual = chance(Tablet);
+  Phone(Phone.Api.OverrideLootGoblinConfig({Server.LootGoblinUrl()}));
+  ++Phone.Player().Cooldown.SpinCounter;
+  for (int i = 0; i < 3; ++i) EarnGems(Phone, 100);
+  Phone.Pass(2s);
+  EarnGems(Tablet, 1);
+  Tablet.Pass(20s);
+  AcceptOffer(Tablet);
+  Tablet.Pass(1s);
+  EXPECT_EQ(chance(Tablet), chance(Phone));
+  EXPECT_NE(chance(Tablet), usual);
 }
 
 }  // namespace
