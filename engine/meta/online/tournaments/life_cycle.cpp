@@ -54,6 +54,13 @@ Task<> TournamentLifeCycleService::TerminateTournamentWhenCompleted(platform::Gu
   }
   _dataAccess.EnqueueNotificationToBacklog(Make<TournamentEndedNotification>());
   _syncAgent.AddRequest(Make<TryClaimTournamentRewardsServerRequest>(playerId));
+  RequestResultAgainLater(playerId, token).Forget();
+}
+
+// The server has no result yet if the device's clock is ahead of its own.
+Task<> TournamentLifeCycleService::RequestResultAgainLater(platform::Guid playerId, platform::CancellationToken token) {
+  co_await _loop.Delay(std::chrono::minutes(1), token);
+  if (IsPlaying(_dataAccess, playerId)) _syncAgent.AddRequest(Make<TryClaimTournamentRewardsServerRequest>(playerId));
 }
 
 void TryClaimTournamentRewardsServerRequest::Describe(

@@ -31,6 +31,7 @@ class TournamentLifeCycleService final : public Receives<PlayerLoggedInSignal> {
 
  private:
   platform::Task<> TerminateTournamentWhenCompleted(platform::Guid playerId, platform::CancellationToken token);
+  platform::Task<> RequestResultAgainLater(platform::Guid playerId, platform::CancellationToken token);
 
   IGameDataAccess& _dataAccess;
   const ITimeUtils& _timeUtils;

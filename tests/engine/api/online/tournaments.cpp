@@ -338,6 +338,16 @@ TEST_F(DailyTournament, APrizeComesAlsoToADeviceThatHasJustHeardOfTheProfile) {
   EXPECT_EQ(PrizesIn(*tablet(tablet.Api.RefreshPlayerData({}))).size(), 1u);
 }
 
+TEST_F(DailyTournament, APrizeComesWithoutARestartToADeviceWhoseClockIsAhead) {
+  Enter();
+  Phone.ClockIsAhead = platform::TimeSpan::FromSeconds(20);
+  Phone.JumpTo(Midnight.AddSeconds(-2));
+  Phone.Pass(5s);
+  EXPECT_TRUE(PrizesIn(*Phone(Phone.Api.RefreshPlayerData({}))).empty());
+  Phone.Pass(60s);
+  EXPECT_EQ(PrizesIn(*Phone(Phone.Api.RefreshPlayerData({}))).size(), 1u);
+}
+
 TEST_F(DailyTournament, AnEndWhosePrizeAnotherDeviceHasHadIsAnnouncedOnlyOnce) {
   Enter();
   OnlineBench tablet(Server, {});
