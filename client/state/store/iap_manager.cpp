@@ -247,13 +247,12 @@ Task<> IAPManager::OnPurchaseProcessed(StoreProduct product) {
 
 Task<bool> IAPManager::Receive(StoreProduct payment) {
   Ref<Order> order = _needs.Orders.FindUnpaid(payment);
-  const bool isFromElsewhere = !order && IsMissing(payment);
-  if (isFromElsewhere && IsKnownOnlyByOrder(_needs.Resources, payment.Id)) {
-    if (_needs.Deliveries.TellOfUnknownContents(payment.TransactionId))
-      CrashlyticsBridge::LogException("Tried to purchase " + payment.Id + " but not found");
-    co_return false;
-  }
-  if (isFromElsewhere) {
+  if (!order && IsMissing(payment)) {
+    if (IsKnownOnlyByOrder(_needs.Resources, payment.Id)) {
+      if (_needs.Deliveries.TellOfUnknownContents(payment.TransactionId))
+        CrashlyticsBridge::LogException("Tried to purchase " + payment.Id + " but not found");
+      co_return false;
+    }
     // If it was for chasing a goblin, the spins come with the next one that is about to escape on this device.
     const bool isChase = IsSoldWithChase(_needs.Resources, payment.Id);
     _needs.Orders.Place(order = isChase ? MakeChaseOrder(payment.Id) : platform::Make<Order>(payment.Id));

@@ -32,7 +32,7 @@ void Add(std::vector<T>& entries, const T& entry, std::size_t most = SIZE_MAX) {
   entries.push_back(entry);
 }
 
-bool Names(std::string_view source, const std::string& name) { return name.find(source) != std::string::npos; }
+bool Mentions(const std::string& name, std::string_view part) { return name.find(part) != std::string::npos; }
 
 // A store reports a payment as undelivered to each device of its customer, and again after a reinstallation. With this
 // name the player's save shows that it has been delivered.
@@ -154,10 +154,10 @@ void OrderBook::Place(Ref<Order> order) {
 Ref<Order> OrderBook::FindUnpaid(const platform::StoreProduct& payment) {
   const bool isKnown = Knows(payment.TransactionId);
   const auto isPaid = [&](const Ref<Order>& order) {
+    if (payment.OrderName.empty())
+      return !isKnown && !order->TransactionId && order->ProductId == payment.Id && IsForThePlayer(*order);
     // If another device has given the product, only goods that were sold with it can be missing.
-    const bool lacksMore = !isKnown || (order->Goods && order->IncludesProduct);
-    if (!payment.OrderName.empty()) return order->Name == payment.OrderName && lacksMore;
-    return !isKnown && !order->TransactionId && order->ProductId == payment.Id && IsForThePlayer(*order);
+    return order->Name == payment.OrderName && (!isKnown || (order->Goods && order->IncludesProduct));
   };
   const std::vector<Ref<Order>>& orders = _pages.Value()->Orders;
   const auto latest = std::find_if(orders.rbegin(), orders.rend(), isPaid);
@@ -240,13 +240,13 @@ void OrderBook::MarkServed(const Grant& grant) {
 void OrderBook::Remember(const Grant& served) {
   Pages& pages = *_pages.Value();
   Add(pages.Served, served.Name(), LatestNames);
-  if (Names(" of message ", served.Name())) Add(pages.Recurring, served.Name());
+  if (Mentions(served.Name(), " of message ")) Add(pages.Recurring, served.Name());
 }
 
 void OrderBook::ForgetMessagesExcept(std::span<const std::string> uuids) {
   std::erase_if(_pages.Value()->Recurring, [&](const std::string& name) {
-    const auto isOf = [&](const std::string& uuid) { return Names(uuid, name); };
-    return Names(" of message ", name) && std::ranges::none_of(uuids, isOf);
+    const auto isOf = [&](const std::string& uuid) { return Mentions(name, uuid); };
+    return Mentions(name, " of message ") && std::ranges::none_of(uuids, isOf);
   });
   _pages.SaveChanges();
 }

@@ -52,7 +52,7 @@ class OrderBook final : public IGrantBook {
   // If the order has no owner yet, it belongs to the present player.
   void Place(platform::Ref<Order> order);
   // Returns the order that the payment names, or nothing if another device has ordered it. Payments for orders of
-  // earlier versions have no name. So these are for the present player's latest order of the product.
+  // earlier versions have no name, so they are for the present player's latest order of the product.
   platform::Ref<Order> FindUnpaid(const platform::StoreProduct& payment);
   void StrikeOut(const platform::Ref<Order>& order);
 
