@@ -47,9 +47,9 @@ void KinoaInterstitialAdsSetHandler::OnInboxMessageAdded() {
   if (const auto retired = inbox.TryGetKinoaMessage(OldKinoaInterstitialAdsSetKey))
     inbox.DeleteInboxMessage(retired).Forget();
 
-  for (const std::string_view key : {KinoaInterstitialAdsSetKey_4, KinoaInterstitialAdsSetKey_5}) {
-    for (const auto& [uuid, message] : platform::OrderedMap(inbox.InboxMessages().Entries())) {
-      if (message->TemplateKey() == key && TryApply(message)) return;
+  for (const char* const key : {KinoaInterstitialAdsSetKey_4, KinoaInterstitialAdsSetKey_5}) {
+    for (const auto& message : inbox.GetKinoaMessages(key)) {
+      if (TryApply(message)) return;
     }
   }
 }

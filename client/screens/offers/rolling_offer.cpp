@@ -47,6 +47,13 @@ std::int32_t CountOffers(const KinoaMessageWrapper& chain) {
   return static_cast<std::int32_t>(end - std::begin(all));
 }
 
+// Passes over messages without a single offer.
+Ref<KinoaMessageWrapper> FindChain(const IKinoaMessagesController& messages) {
+  const auto chains = messages.GetKinoaMessages(KinoaExternalConst::RollingOfferKey);
+  const auto found = std::ranges::find_if(chains, [](const auto& chain) { return CountOffers(*chain) > 0; });
+  return found == chains.end() ? nullptr : *found;
+}
+
 // Reads the offers up to the first one without a picture or a button.
 Task<std::vector<RollingOfferItemModel>> ReadRollingOffers(Ref<KinoaMessageWrapper> wrapper, const ShopContext& shop,
                                                            IAPManager& store) {
@@ -83,7 +90,8 @@ Task<> ShowRollingOffer(ScenesController& scenes) {
   return ShowLiveOpsTemplate(scenes, Scene, [&scenes] { return ShowChoicePopup<RollingWindow>(scenes, Scene); });
 }
 
-Task<Ref<IImmediateNotification>> RollingOfferPopupSource::CreateNotification(Ref<KinoaMessageWrapper>) {
+Task<Ref<IImmediateNotification>> RollingOfferPopupSource::CreateNotification(Ref<KinoaMessageWrapper> message) {
+  if (CountOffers(*message) == 0) co_return nullptr;
   co_return Make<KinoaOfferClientNotification>(&ShowRollingOffer);
 }
 
@@ -122,7 +130,7 @@ void RollingOfferItemView::Describe(Description<RollingOfferItemView>& type) {
 // ---- The chain
 
 Task<bool> RollingWindow::Converse() {
-  _message = _needs->Messages.TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
+  _message = FindChain(_needs->Messages);
   if (!_message) co_return false;
   BeginChainUnlessKnown();
   // If an offer was taken after the window had closed, its rewards have been given, but the next offer hasn't been
@@ -255,7 +263,7 @@ void ShopRollingOfferController::Awake() {
 }
 
 void ShopRollingOfferController::TryShow() const {
-  const Ref<KinoaMessageWrapper> message = _needs->Messages.TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey);
+  const Ref<KinoaMessageWrapper> message = FindChain(_needs->Messages);
   GetNode().SetActive(static_cast<bool>(message));
   if (!message) return;
   ShowPicture(*_tileImage, message->ImageOrNone(KinoaExternalConst::RollingOffer_Shop_BackgroundImageKey));

@@ -77,16 +77,28 @@ void SpecialOfferShopController::Start() {
   OnSpecialOfferChange().Forget();
 }
 
+auto SpecialOfferShopController::FindMessage() const -> Message {
+  using namespace KinoaExternalConst;
+  for (const char* const key : {LocalizationSpecialOfferKey, KinoaSpecialOfferKey}) {
+    for (const Message& message : _needs->Messages.GetKinoaMessages(key)) {
+      if (std::ranges::count(_faultyMessages, message) == 0) return message;
+    }
+  }
+  return nullptr;
+}
+
 Task<> SpecialOfferShopController::OnSpecialOfferChange() {
-  auto message = _needs->Messages.TryGetKinoaMessage(KinoaExternalConst::LocalizationSpecialOfferKey);
-  if (!message) message = _needs->Messages.TryGetKinoaMessage(KinoaExternalConst::KinoaSpecialOfferKey);
+  const Message message = FindMessage();
   if (_isBusy || message == _message) co_return;
   _message = message;
   Hide();
   if (!message) co_return;
 
   const auto model = co_await _needs->Models.Create(message);
-  if (model && !IsDestroyed() && message == _message) SetData(*model);
+  if (IsDestroyed() || message != _message) co_return;
+  if (model) co_return SetData(*model);
+  _faultyMessages.push_back(message);
+  co_await OnSpecialOfferChange();
 }
 
 void SpecialOfferShopController::SetData(const SpecialOfferViewModel& model) {

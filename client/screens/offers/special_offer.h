@@ -81,7 +81,10 @@ class SpecialOfferShopController final : public OfferTile {
   static void Describe(platform::Description<SpecialOfferShopController>& type);
 
  private:
+  using Message = platform::Ref<KinoaMessageWrapper>;
+
   void Start() override;
+  Message FindMessage() const;
   platform::Task<> OnSpecialOfferChange();
   platform::Task<> OnPurchaseClicked();
   platform::Task<> Purchase(SpecialOfferViewModel model);
@@ -92,7 +95,8 @@ class SpecialOfferShopController final : public OfferTile {
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
 
   platform::Late<Needs> _needs;
-  platform::Ref<KinoaMessageWrapper> _message;  // the message that is shown or being read
+  Message _message;  // the message that is shown or being read
+  std::vector<Message> _faultyMessages;
   std::optional<SpecialOfferViewModel> _model;
   bool _isBusy = false;
 };

@@ -17,10 +17,10 @@ const platform::MessageButton& ReviveButtonOf(const KinoaMessageWrapper& message
 }  // namespace
 
 GameOverData GameOverData::Create(const std::optional<engine::ReviveData>& reviveDto,
-                                  IKinoaMessagesController::Message reviveOffer) {
+                                  std::vector<IKinoaMessagesController::Message> reviveOffers) {
   if (!reviveDto) return {};
   return {reviveDto->GemPrice, reviveDto->ReviveRewardData, reviveDto->IsAdReviveAvailable,
-          reviveDto->ReviveRewardDataFromAd, std::move(reviveOffer)};
+          reviveDto->ReviveRewardDataFromAd, std::move(reviveOffers)};
 }
 
 ClientRewards GetRewards(const engine::ReviveRewardData& data) {

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "client/integration/rewards/client_rewards.h"
 #include "client/state/liveops/contracts.h"
@@ -23,9 +24,9 @@ enum class GameOverInputResultType : std::int32_t {
 };
 
 struct GameOverData {
-  // If the engine doesn't allow a revive, the offer of live operations is ignored, too.
+  // If the engine doesn't allow a revive, the offers of live operations are ignored, too.
   static GameOverData Create(const std::optional<engine::ReviveData>& reviveDto,
-                             IKinoaMessagesController::Message reviveOffer);
+                             std::vector<IKinoaMessagesController::Message> reviveOffers);
 
   bool HasAnyRevive() const { return GemsRevivedCost.has_value(); }
 
@@ -33,7 +34,8 @@ struct GameOverData {
   engine::ReviveRewardData ReviveOfferFromHardCurrency = {};
   bool AllowAds = false;
   engine::ReviveRewardData ReviveOfferFromAds = {};
-  IKinoaMessagesController::Message ReviveOfferFromKinoa = {};
+  // Those of live operations. The first that isn't faulty is shown.
+  std::vector<IKinoaMessagesController::Message> ReviveOfferFromKinoa = {};
 };
 
 // The spins, the picker and the currencies of a revive. If it has no spins, that is reported.

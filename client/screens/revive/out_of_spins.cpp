@@ -72,7 +72,7 @@ Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOver
   const platform::Subscription advert = gameOverData.AllowAds
                                             ? platform::WhenTrue(isAdvertReady, [&] { OfferAdvert(gameOverData); })
                                             : platform::Subscription();
-  if (gameOverData.ReviveOfferFromKinoa) TryShowKinoaReviveOffer(gameOverData.ReviveOfferFromKinoa).Forget();
+  TryShowKinoaReviveOffer(gameOverData.ReviveOfferFromKinoa).Forget();
   SyncScore();
   _closeButton->Clicked.Add([this] { GameOver(); }).AddTo(UntilDestroyed());
 
@@ -117,8 +117,10 @@ Task<bool> OutOfSpinsView::WatchAdvert() {
   co_return didWatch;
 }
 
-Task<> OutOfSpinsView::TryShowKinoaReviveOffer(IKinoaMessagesController::Message message) {
-  const auto offer = co_await KinoaReviveOfferViewModel::Create(_needs->Store, _needs->Shop, std::move(message));
+Task<> OutOfSpinsView::TryShowKinoaReviveOffer(std::vector<IKinoaMessagesController::Message> messages) {
+  std::optional<KinoaReviveOfferViewModel> offer;
+  for (auto message = messages.begin(); !offer && message != messages.end(); ++message)
+    offer = co_await KinoaReviveOfferViewModel::Create(_needs->Store, _needs->Shop, *message);
   if (!offer || _answer.IsGiven() || IsDestroyed()) co_return;
   const Exposure exposure = Expose({ExposureSource::ReviveOffer, offer->StoreProduct.Id});
   Offer(*_kinoaOffer, *offer, GameOverInputResultType::BoughtReviveSpecialOffer, [this, offer, exposure] {

@@ -57,7 +57,7 @@ class OutOfSpinsView final : public platform::Component {
              Payment pay);
   void OfferGems(const GameOverData& data);
   void OfferAdvert(const GameOverData& data);
-  platform::Task<> TryShowKinoaReviveOffer(IKinoaMessagesController::Message message);
+  platform::Task<> TryShowKinoaReviveOffer(std::vector<IKinoaMessagesController::Message> messages);
   platform::Task<bool> WatchAdvert();
   platform::Task<> Buy(GameOverInputResultType result, Payment pay);
   void GameOver();

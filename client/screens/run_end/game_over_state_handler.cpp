@@ -24,9 +24,8 @@ using enum GameOverInputResultType;
 
 platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   const platform::Hold music = _needs.Audio.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
-  const GameOverData data =
-      GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
-                           _needs.Messages.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));
+  const GameOverData data = GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
+                                                 _needs.Messages.GetKinoaMessages(KinoaExternalConst::ReviveOfferKey));
   SendAnalytics(_needs.RunAnalytics,
                 OutOfSpinsAnalyticsEvent{StageRatio(_needs.GameData), data.GemsRevivedCost.value_or(0)});
 
@@ -44,7 +43,7 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
 }
 
 platform::Task<InputState> GameOverStateHandler::Revive(GameOverInputResultType answer, GameOverData data) {
-  if (answer == BoughtReviveSpecialOffer) co_return co_await ReviveByVoucher(data.ReviveOfferFromKinoa);
+  if (answer == BoughtReviveSpecialOffer) co_return co_await ReviveByVoucher();
   const float missingCurrency = StageRatio(_needs.GameData);
   const bool adWatched = answer == AdWatched;
   const auto response = co_await _needs.Bridge.Revive(adWatched);
@@ -53,10 +52,12 @@ platform::Task<InputState> GameOverStateHandler::Revive(GameOverInputResultType 
   co_return co_await ShowRevival(response, adWatched ? data.ReviveOfferFromAds : data.ReviveOfferFromHardCurrency);
 }
 
-platform::Task<InputState> GameOverStateHandler::ReviveByVoucher(IKinoaMessagesController::Message offer) {
+platform::Task<InputState> GameOverStateHandler::ReviveByVoucher() {
   const Voucher voucher = _needs.Orders.Vouchers(Voucher::Kind::Revive).back();
   const engine::ReviveRewardData reward = ToReviveRewardData(voucher);
-  if (offer && offer->Message.Name == voucher.Subject) _needs.Messages.DeleteInboxMessage(offer).Forget();
+  for (const auto& offer : _needs.Messages.GetKinoaMessages(KinoaExternalConst::ReviveOfferKey)) {
+    if (offer->Message.Name == voucher.Subject) _needs.Messages.DeleteInboxMessage(offer).Forget();
+  }
   const auto response =
       co_await _needs.Bridge.ReviveFromSpecialOffer(voucher.Grant(), reward, "KinoaRevive_" + voucher.Subject);
   if (!IsValidResponse(response->Result)) co_return nullptr;

@@ -42,7 +42,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
  private:
   // Both return nothing if the engine refuses.
   platform::Task<InputState> Revive(GameOverInputResultType answer, GameOverData data);
-  platform::Task<InputState> ReviveByVoucher(IKinoaMessagesController::Message offer);
+  platform::Task<InputState> ReviveByVoucher();
   platform::Task<InputState> ShowRevival(platform::Ref<const engine::ReviveResponse> response,
                                          engine::ReviveRewardData reward);
 

@@ -5,10 +5,16 @@
 namespace client {
 
 auto IKinoaMessagesController::TryGetKinoaMessage(std::string_view templateKey) const -> Message {
+  const std::vector<Message> messages = GetKinoaMessages(templateKey);
+  return messages.empty() ? nullptr : messages.front();
+}
+
+auto IKinoaMessagesController::GetKinoaMessages(std::string_view templateKey) const -> std::vector<Message> {
+  std::vector<Message> messages;
   for (const auto& [uuid, message] : InboxMessages()) {
-    if (message->TemplateKey() == templateKey) return message;
+    if (message->TemplateKey() == templateKey) messages.push_back(message);
   }
-  return nullptr;
+  return messages;
 }
 
 }  // namespace client

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "client/state/liveops/keys.h"
 #include "platform/async/task.h"
@@ -53,6 +54,8 @@ class IKinoaMessagesController {
   virtual platform::Task<> DeleteInboxMessage(Message wrapper) = 0;
   // Returns the first message with that template, if there is one.
   Message TryGetKinoaMessage(std::string_view templateKey) const;
+  // Returns all of them, for callers that pass over faulty messages.
+  std::vector<Message> GetKinoaMessages(std::string_view templateKey) const;
 };
 
 // Creates one kind of popup. Sources are appended to the application's scope. They are called for each pushed message

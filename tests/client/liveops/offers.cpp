@@ -334,6 +334,20 @@ TEST(ReviveOffer, IsBoughtOnceWithItsGemsGivenOnce) {
   EXPECT_THAT(player.Inbox(), IsEmpty());
 }
 
+TEST(ReviveOffer, IsMadeAlsoBehindAFaultyOne) {
+  LivePlayer player(Save().Since(14).Then([](Save& save) {
+    save.Game().StageData.Balance = -1'000'000;
+    save.Game().StageData.RemainingStageSpins = 1;
+  }));
+  player.UntilTheBoardWaits();
+  LiveOpsMessage faulty = player.Service().Compose("second_wind");
+  faulty.Data->Buttons.Clear();
+  player.Service().Push({faulty, player.Service().Compose("second_wind")});
+  player.ExpectError("Exception: missing key ReviveOfferButtonKey");
+  player.Tap("spin");
+  player.Until("$1.99");
+}
+
 TEST(SampleMessages, HaveTheirPicturesProductsAndRewardsInBothLanguages) {
   LivePlayer player;
   for (const auto& [name, sample] : player.Service().Samples()) {

@@ -127,9 +127,13 @@ TEST_F(RollingOffer, EndsAtAMissingPictureClosesWithItsMessageAndBeginsAnewWithT
   Finish(Player, messages.DeleteInboxMessage(messages.TryGetKinoaMessage(KinoaExternalConst::RollingOfferKey)));
   Player.UntilClosed("RollingOffer");
 
+  platform::LiveOpsMessage empty = Service().Compose("stepping_stones");
+  empty.Data->Buttons.Clear();
+  Service().Push({empty});
+  Player.Wait(0.5f);
   Begin();
   TakeNext();
-  EXPECT_EQ(Florins(), florins + 2 * 100);
+  EXPECT_EQ(Florins(), florins + 2 * 100) << "an empty message doesn't hide it";
 }
 
 }  // namespace

@@ -104,7 +104,7 @@ TEST_F(SpecialOffer, TheShopsTileSellsTheGamesOwnThroughTheStore) {
   Player.Until([&] { return !tile->GetNode().GetInChildren<RewardItemDisplay>(); }, "they have flown");
 }
 
-TEST_F(SpecialOffer, AMessageThatSellsNothingGetsNoTile) {
+TEST_F(SpecialOffer, AMessageThatSellsNothingGetsNoTileAndHidesNoOther) {
   Player.Tap("Shop");
   platform::LiveOpsMessage message = Service().Compose("smugglers_punt");
   message.Data->Buttons.Set("main_cta", {.OnClick = platform::MessageButton::Click::Close});
@@ -113,6 +113,8 @@ TEST_F(SpecialOffer, AMessageThatSellsNothingGetsNoTile) {
   Player.Until([&] { return IsInInbox("smugglers_punt"); }, "it has come");
   Player.Wait(1);
   EXPECT_FALSE(Player.Sees("Smuggler's Punt"));
+  Deliver("smugglers_punt");
+  Player.Until("Smuggler's Punt");
 }
 
 TEST_F(SpecialOffer, IsDueWhenItIsNewOrHasNotBeenLookedAtForLong) {
