@@ -6,12 +6,13 @@
 namespace client {
 
 class IAPManager;
+class IToastProvider;
 class KinoaMessageWrapper;
 class ScenesController;
 class ShopContext;
 
-// Returns true if the player has accepted the offer. A faulty message is reported and not shown.
+// Returns true if the player has accepted the offer. A faulty message is reported, and a toast replaces its popup.
 platform::Task<bool> ShowOneButtonOneImage(ScenesController& scenes, IAPManager& store, const ShopContext& shop,
-                                           platform::Ref<KinoaMessageWrapper> message);
+                                           IToastProvider& toasts, platform::Ref<KinoaMessageWrapper> message);
 
 }  // namespace client

@@ -92,6 +92,7 @@ std::string KinoaOfferModel::ToString() const {
 Task<Ref<const CustomOneButtonOneImageTemplateModel>> CustomOneButtonOneImageTemplateModel::Create(
     IAPManager& store, const ShopContext& shop, Message message, std::optional<platform::DateTime> endTime,
     std::optional<std::int32_t> midRunShopCurrency) {
+  co_await message->LoadMissingImages();
   const OfferKeys keys = OneButtonKeysOf(message->TemplateKey());
   const auto model = platform::Make<CustomOneButtonOneImageTemplateModel>();
   model->KinoaMessageWrapper = message;
@@ -118,6 +119,7 @@ bool KinoaLocalizationTemplateModel::IsInApp() const {
 Task<Ref<const KinoaLocalizationTemplateModel>> KinoaLocalizationTemplateModel::Create(
     IAPManager& store, const ShopContext& shop, Message message, std::optional<platform::DateTime> endTime) {
   using namespace KinoaExternalConst;
+  co_await message->LoadMissingImages();
   const auto model = platform::Make<KinoaLocalizationTemplateModel>();
   model->KinoaMessageWrapper = message;
   model->EndTime = endTime;

@@ -10,6 +10,7 @@
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/live_ops_templates.h"
+#include "client/ui/text/terms/failures.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -62,11 +63,13 @@ Task<bool> ShowKinoaTemplate(ScenesController& scenes, Ref<const KinoaLocalizati
 }
 
 Task<bool> ShowOneButtonOneImage(ScenesController& scenes, IAPManager& store, const ShopContext& shop,
-                                 Ref<KinoaMessageWrapper> message) {
+                                 IToastProvider& toasts, Ref<KinoaMessageWrapper> message) {
   const auto model =
       co_await CustomOneButtonOneImageTemplateModel::Create(store, shop, message, GetVisibleEndTime(message->Message));
-  if (!model) co_return false;
-  co_return co_await ShowKinoaTemplate(scenes, model);
+  if (model) co_return co_await ShowKinoaTemplate(scenes, model);
+  using namespace ScriptLocalization;
+  toasts.RequestToShowGeneralError(Code::Currently_Unavailable(), Code::Try_Again_Later());
+  co_return false;
 }
 
 // ---- The button

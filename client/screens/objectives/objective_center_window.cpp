@@ -1,6 +1,7 @@
 #include "client/screens/objectives/objective_center_window.h"
 
 #include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/notices.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/contracts/screens/live_offer.h"
@@ -115,7 +116,7 @@ Task<> ObjectiveCenterWindow::HandleBannerPressed(Banner banner) {
     case RewardVideoGift:
       return WatchAdvert(banner);
     case ObjectiveToPopUpOffer:
-      return ShowOneButtonOneImage(_needs->Scenes, _needs->Store, _needs->Shop, banner->KinoaMessageWrapper);
+      return ShowLetter(banner->KinoaMessageWrapper);
     case RollingOffer:
       return ShowRollingOffer(_needs->Scenes);
     case ProgressionsTemplate:
@@ -138,6 +139,13 @@ Task<> ObjectiveCenterWindow::LeaveFor(Task<> screen) {
 Task<> ObjectiveCenterWindow::LeaveForShop(ShopSectionType section) {
   return LeaveFor(
       ShowShopAndCloseNavBarScenes(_needs->Scenes, AnalyticsOffersExposureSourceType::NotificationCenter, section));
+}
+
+// Further taps don't open it again, because its pictures may still be loading.
+Task<> ObjectiveCenterWindow::ShowLetter(Ref<KinoaMessageWrapper> message) {
+  if (std::exchange(_isShowingLetter, true)) co_return;
+  const Hold showing([this] { _isShowingLetter = false; });
+  co_await ShowOneButtonOneImage(_needs->Scenes, _needs->Store, _needs->Shop, _needs->Toasts, message);
 }
 
 Task<> ObjectiveCenterWindow::WatchAdvert(Banner banner) {

@@ -24,7 +24,8 @@ using ProgressionView = KinoaProgressionTemplateView;
 Task<> ShowProgression(ScenesController& scenes, const IKinoaMessagesController& messages, const ShopContext& shop,
                        Ref<KinoaMessageWrapper> message) {
   static constexpr SceneName Scene = "KinoaProgressionTemplate";
-  return ShowLiveOpsTemplate(scenes, Scene, [&scenes, &messages, &shop, message] {
+  if (const Ref<KinoaMessageWrapper> latest = LatestOf(message, messages)) co_await latest->LoadMissingImages();
+  co_await ShowLiveOpsTemplate(scenes, Scene, [&scenes, &messages, &shop, message] {
     const Ref<KinoaMessageWrapper> latest = LatestOf(message, messages);
     const auto model = latest ? KinoaProgressionTemplateModel::Create(shop, latest) : std::nullopt;
     return model ? ShowChoicePopup<ProgressionPopup>(scenes, Scene, *model) : Task<bool>::FromResult(false);

@@ -38,7 +38,7 @@ Voucher VoucherForStep(const KinoaMessageWrapper& chain, std::int32_t index) {
   return {Voucher::Kind::RollingOfferStep, chain.Uuid() + "/" + std::to_string(index)};
 }
 
-// Also counts offers whose pictures couldn't be loaded, and which are therefore not shown before the next start.
+// Also counts offers whose pictures couldn't be loaded, and which are therefore not shown now.
 std::int32_t CountOffers(const KinoaMessageWrapper& chain) {
   const auto& all = KinoaExternalConst::RollingOfferItemKeys;
   const auto end = std::ranges::find_if_not(all, [&](const KinoaExternalConst::RollingOfferItemKey& offer) {
@@ -57,6 +57,7 @@ Ref<KinoaMessageWrapper> FindChain(const IKinoaMessagesController& messages) {
 // Reads the offers up to the first one without a picture or a button.
 Task<std::vector<RollingOfferItemModel>> ReadRollingOffers(Ref<KinoaMessageWrapper> wrapper, const ShopContext& shop,
                                                            IAPManager& store) {
+  co_await wrapper->LoadMissingImages();
   const LiveOpsMessage& message = wrapper->Message;
   std::vector<RollingOfferItemModel> offers;
   for (const auto& keys : KinoaExternalConst::RollingOfferItemKeys) {

@@ -101,6 +101,7 @@ auto OfferModelFactory::Create(Ref<KinoaMessageWrapper> wrapper) -> Task<Model> 
 
 Task<SpecialOfferViewModel> OfferModelFactory::Read(Ref<KinoaMessageWrapper> wrapper) {
   using namespace KinoaExternalConst;
+  co_await wrapper->LoadMissingImages();
   const bool isLocalized = wrapper->TemplateKey() == LocalizationSpecialOfferKey;
   const MessageButton& button = wrapper->Message.Data.value().Buttons.At(
       isLocalized ? LocalizationTemplate_MainCTA : SpecialOffer_OneButtonOneImage_MainButtonKey);

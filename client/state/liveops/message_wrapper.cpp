@@ -4,6 +4,7 @@
 
 #include "client/infra/time/client_time_provider.h"
 #include "client/state/liveops/message_helpers.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"
 #include "platform/drawing/picture.h"
@@ -14,6 +15,8 @@ using platform::Task;
 using platform::TimeSpan;
 
 namespace {
+
+constexpr float Patience = 3;  // seconds
 
 std::string WithFreeButtons(std::string url) {
   constexpr std::string_view Paid = "btn_green_watch_ad.";
@@ -48,10 +51,11 @@ platform::Ref<const platform::Picture> KinoaMessageWrapper::ImageOrNone(const st
 
 Task<> KinoaMessageWrapper::Load(platform::IWebClient& web, IAPManager& store) {
   if (!Message.Data) co_return;
+  _web = web;
   std::vector<Task<>> loads;
   for (const auto& [key, image] : Message.Data->Images) {
     if (image.ContentKind == platform::MessageImage::Kind::WebUrl) {
-      loads.push_back(LoadImage(web, key, RemoveAdsWasPurchased ? WithFreeButtons(image.Content) : image.Content));
+      loads.push_back(LoadImage(key));
     } else {
       CrashlyticsBridge::LogException(fmt::format("Unable to load KinoaMessage {0} image type: {1}", Message.Name,
                                                   platform::ToString(image.ContentKind)));
@@ -68,8 +72,20 @@ Task<> KinoaMessageWrapper::Load(platform::IWebClient& web, IAPManager& store) {
   }
 }
 
-Task<> KinoaMessageWrapper::LoadImage(platform::IWebClient& web, std::string key, std::string url) {
-  const platform::Ref<const platform::Picture> picture = co_await GetRemoteTexture(web, std::move(url));
+Task<> KinoaMessageWrapper::LoadMissingImages() {
+  std::vector<Task<>> loads;
+  for (const auto& [key, image] : _images) {
+    if (!image) loads.push_back(LoadImage(key));
+  }
+  if (!loads.empty())
+    co_await AwaitWithTimeLimit(platform::WhenAll(std::move(loads)), Patience, /*logIfTimeout=*/false);
+}
+
+Task<> KinoaMessageWrapper::LoadImage(std::string key) {
+  const platform::Ref<KinoaMessageWrapper> alive(this);
+  const std::string& url = Message.Data->Images.At(key).Content;
+  const platform::Ref<const platform::Picture> picture =
+      co_await GetRemoteTexture(*_web, RemoveAdsWasPurchased ? WithFreeButtons(url) : url);
   _images.Set(key, picture);
 }
 

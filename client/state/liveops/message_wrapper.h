@@ -29,6 +29,9 @@ class KinoaMessageWrapper final : public platform::Object {
   // Loads the pictures and the products of the buttons. If a picture can't be loaded, it is absent, but this doesn't
   // fail.
   platform::Task<> Load(platform::IWebClient& web, IAPManager& store);
+  // To be called before the message is shown, because pictures that couldn't be loaded at first may come now. Ends
+  // after three seconds at most.
+  platform::Task<> LoadMissingImages();
   // Starts the countdown, if the message has one. If its time is over already, `onExpired` is called before this
   // returns.
   void StartCountdown(const ClientTimeProvider& timeProvider, Expired onExpired);
@@ -53,13 +56,14 @@ class KinoaMessageWrapper final : public platform::Object {
   platform::ReadOnlyReactiveProperty<std::optional<platform::TimeSpan>> ActiveTimer() const { return _activeTimer; }
 
  private:
-  platform::Task<> LoadImage(platform::IWebClient& web, std::string key, std::string url);
+  platform::Task<> LoadImage(std::string key);
 
   KinoaMessageRemovalActionType _removalActionType = KinoaMessageRemovalActionType::None;
   platform::OrderedMap<std::string, std::string> _texts;
   platform::OrderedMap<std::string, platform::Ref<const platform::Picture>> _images;
   platform::ReactiveProperty<std::optional<platform::TimeSpan>> _activeTimer;
   Timer _timer;
+  platform::Ptr<platform::IWebClient> _web;
 };
 
 }  // namespace client

@@ -99,6 +99,26 @@ TEST_F(Objectives, ALetterOpensItsPopupAndGoesWhenThatHasBeenTaken) {
   EXPECT_FALSE(Player.Sees("A Letter for You"));
 }
 
+TEST_F(Objectives, ALetterWhosePicturesCouldNotBeLoadedAtFirstOpensOnceTheyCan) {
+  auto& button =
+      *Service().Samples().at("eel_wifes_letter").Buttons.Find("ObjectiveToPopup_OneButtonOneImage_MainButtonKey");
+  button.Click = platform::MessageButton::Click::Billing;
+  button.Product = "com.tarnzel.quillmere.abbots_hoard";
+  platform::LiveOpsMessage letter = Service().Compose("eel_wifes_letter");
+  const auto pictures = letter.Data->Images;
+  for (const auto& [key, picture] : pictures) letter.Data->Images.Find(key)->Content += ".gone";
+  Player.ExpectError("GenericCrashlyticsException: Unable to download");
+  Player.ExpectError("Exception: KinoaMessage eel_wifes_letter has no");
+  Service().Push({letter});
+  Open();
+  Player.Tap("A Letter for You");
+  Player.Until("Unavailable");
+  const IKinoaMessagesController& messages = Player.Get<IKinoaMessagesController>();
+  messages.TryGetKinoaMessage(KinoaExternalConst::ObjectiveToPopupKey)->Message.Data->Images = pictures;
+  Player.Tap("A Letter for You");
+  Player.Until("$9.99");
+}
+
 struct ObjectivesWithMuchWaiting : Objectives {
   static void LeaveRewardsUnclaimed(Save& save) {
     engine::QuestsPlayerData& quests = *save.Player().QuestsData;
