@@ -56,7 +56,8 @@ auto KinoaEngineDelayedManager::Take(std::string templateKey) -> Task<Message> {
   if (!_needs.Messages.TryGetKinoaMessage(templateKey)) co_return nullptr;
   co_await platform::Application::Loop().NextFrame();
   co_await platform::WhenTrue(_needs.Loop.NextInputState().Select([this](const InputState& state) {
-    return state && !state.As<engine::GameOverInputState>() && !_needs.GameData.IsWorldCompleted();
+    return state && !state.As<engine::GameOverInputState>() && !_needs.GameData.IsWorldCompleted() &&
+           !_needs.GameData.IsInTutorial().Value();
   }));
   // If the run has ended, the message stays in the inbox for another run.
   if (!_additions) co_return nullptr;
@@ -102,7 +103,7 @@ void KinoaEngineDelayedManager::QueuePaidOffers() {
 // skipped.
 Task<> KinoaEngineDelayedManager::QueuePaidOffer(Voucher voucher) {
   co_await platform::Application::Loop().NextFrame();
-  if (!_lateVouchers) co_return;
+  if (!_lateVouchers || _needs.GameData.IsInTutorial().Value()) co_return;
   if (voucher.For == Voucher::Kind::BoosterPack)
     co_await _needs.Bridge.AddBoosterIapInputState({Guid::New(), Guid::Parse(voucher.Subject).value()});
   if (voucher.For == Voucher::Kind::ShopTokens)

@@ -1,7 +1,8 @@
 // Offers that the player gets during a run: a pack of boosters for money, and marks for an advert. As soon as a run is
 // open and not over, their messages are removed from the inbox, and the engine is asked to offer them at a suitable
-// moment. Offers are kept only in memory. If the game restarts before the run reaches an offer, it is skipped. But what
-// the player has paid for is always delivered, in this run or a later one.
+// moment. Only the tutorial's runs get none, because an offer would interrupt their script. Offers are kept only in
+// memory. If the game restarts before the run reaches an offer, it is skipped. But what the player has paid for is
+// always delivered, in this run or a later one.
 #pragma once
 
 #include "client/liveops/templates/models.h"

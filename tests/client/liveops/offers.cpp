@@ -273,6 +273,15 @@ TEST(OfferInARun, ThatComesWhenTheRunIsOverIsMadeInTheNextOne) {
   player.PlayUntilAnOffer();
 }
 
+TEST(OfferInARun, LeavesTheTutorialAlone) {
+  GamePlayer player(GamePlayer::WithTutorial{});
+  auto& service = player.Get<sandbox::SimulatedLiveOps>();
+  player.Until([&] { return service.HasSession(); }, "live operations have a session");
+  service.Deliver("spare_marks");
+  player.Play(5);
+  EXPECT_EQ(player.Get<IKinoaMessagesController>().InboxMessages().Count(), 1) << "it waits for the next run";
+}
+
 TEST(OfferInARun, MarksThatWereWatchedForComeAlsoIfTheGameIsClosedOnThem) {
   LivePlayer player;
   player.UntilTheBoardWaits();
