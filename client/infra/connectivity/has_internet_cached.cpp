@@ -4,6 +4,7 @@
 #include "client/contracts/online_popups.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/execution_time_logger.h"
+#include "client/utils/time/remote_time.h"
 #include "platform/async/application.h"
 #include "platform/device/application_events.h"
 #include "platform/reactive/timing.h"
@@ -25,6 +26,12 @@ void HasInternetCached::Initialize() {
       .PauseChanged.Add([this](bool isPaused) { OnPauseChanged(isPaused); })
       .AddTo(_disposables);
   platform::EveryUpdate().Subscribe([this](platform::Unit) { CheckWhenDue(); }).AddTo(_disposables);
+  // The server's time is asked for again once there is a connection, because RemoteTime gives up after a minute.
+  _hasInternetConnection
+      .Subscribe([](bool hasInternet) {
+        if (hasInternet) RemoteTime::HasInternetConnection().Forget();
+      })
+      .AddTo(_disposables);
   _firstCheck = Check(_untilPaused.Token());
 }
 

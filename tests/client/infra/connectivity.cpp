@@ -1,6 +1,7 @@
 #include "client/contracts/notices.h"
 #include "client/contracts/online_popups.h"
 #include "client/infra/connectivity/has_internet_cached.h"
+#include "client/utils/time/remote_time.h"
 #include "engine/meta/online/settings.h"
 #include "platform/device/application_events.h"
 #include "tests/support/frames.h"
@@ -68,6 +69,21 @@ TEST_F(Connectivity, ACheckThatAPauseCutsShortSaysNothing) {
 
   platform::TheApplicationEvents().PauseChanged.SafeInvoke(false);
   EXPECT_EQ(SecondsToNextCheck(), 0);
+}
+
+TEST_F(Connectivity, TheServersTimeComesEvenAfterALongOutage) {
+  RemoteTime::Init(Web, "http://127.0.0.1/time");
+  const auto answerAll = [this](int statusCode) {
+    for (std::size_t call = 0; call < Web.Calls.size(); ++call) {
+      if (Web.Calls[call].Source.Task().IsCompleted()) continue;
+      Web.Calls[call].Source.Complete({statusCode, {{"Date", "Sun, 06 Nov 1994 08:49:37 GMT"}}, {}, {}});
+    }
+    platform::RunFrames(1, 1s);
+  };
+  for (int seconds = 0; seconds < 120; ++seconds) answerAll(0);
+  EXPECT_EQ(RemoteTime::GetCachedRemoteTime(), std::nullopt);
+  for (int seconds = 0; seconds < 10; ++seconds) answerAll(204);
+  EXPECT_NE(RemoteTime::GetCachedRemoteTime(), std::nullopt);
 }
 
 TEST_F(Connectivity, APlayerWhoWaitsSeesTheLoadingScreenAndThenThePopup) {
