@@ -24,15 +24,19 @@ platform::Task<> PlayerProfileContext::TryGetProfileFromServer() {
 
 platform::Task<bool> PlayerProfileContext::TryCreateOrChangePlayerProfileInServer(engine::NameFormat name,
                                                                                   platform::Guid imageId) {
-  if (_hasProfile.Value() && co_await TryChange(name, imageId)) co_return true;
+  const bool isChange = _hasProfile.Value();
+  if (isChange && co_await TryChange(name, imageId)) co_return true;
 
   const auto response = co_await _needs.MetaBridge.CreatePlayerProfile({name, imageId, {}});
   if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
     Show(response->PlayerProfile);
-    co_return true;
+    // If the server still has a profile, the answer is that one. Then the change was only lost, and is sent again.
+    const bool isAsRequested = _profileData.Value() == ProfileVisualData{name.CombinedName(), imageId, {}};
+    if (!isChange || isAsRequested || co_await TryChange(name, imageId)) co_return true;
+  } else {
+    CrashlyticsBridge::LogException("Could not create player profile: " + platform::ToString(response->Result));
   }
   _needs.Toasts.RequestToShowNoInternetConnection();
-  CrashlyticsBridge::LogException("Could not create player profile: " + platform::ToString(response->Result));
   co_return false;
 }
 

@@ -17,8 +17,10 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/meta/online/name_generator.h"
+#include "engine/meta/online/player_profile.h"
 #include "platform/core/per_application.h"
 #include "platform/device/preferences.h"
 #include "sandbox/server/stand_in_server.h"
@@ -117,6 +119,21 @@ TEST(Bridge, AProfileIsCreatedOnceAndChangedAfterThat) {
     EXPECT_THAT(profile.ProfileData().Value()->Name, testing::HasSubstr(name));
   }
   EXPECT_TRUE(profile.HasRealServerProfile().Value());
+}
+
+TEST(Bridge, AChangeOfTheProfileIsSentAgainIfItWasLost) {
+  GamePlayer player;
+  PlayerProfileContext& profile = player.Get<PlayerProfileContext>();
+  const platform::Guid picture = player.Get<ProfilePictures>().GetRandomPlayerProfilePictureId({});
+  engine::NameFormat name{"Dragon", engine::NameGenerator::GetRandomTitle()};
+  Finish(player, profile.TryCreateOrChangePlayerProfileInServer(name, picture));
+
+  player.Get<EngineHost>().Store().SetPlayerProfile(nullptr);  // lets the engine refuse the first request
+  player.ExpectError("GenericCrashlyticsException: received Invalid Response");
+  player.ExpectError("[EngineLoggerMediator] player already exist in the server");
+  name.Noun = "Peacock";
+  EXPECT_TRUE(Finish(player, profile.TryCreateOrChangePlayerProfileInServer(name, picture)));
+  EXPECT_EQ(profile.ProfileData().Value()->Name, name.CombinedName());
 }
 
 TEST(Bridge, TimeTravelMovesTheClockOnlyIfTheServerFollows) {
