@@ -14,13 +14,14 @@ using platform::Task;
 
 namespace {
 
-constexpr std::chrono::milliseconds EchoTimeLimit{7500};
+// For each of the three requests of a check. A player who buys something waits for the check.
+constexpr std::chrono::milliseconds RequestTimeLimit{7500};
 constexpr std::chrono::milliseconds CheckTimeLimit{2500};
 
 }  // namespace
 
 Task<bool> PingService::TryPing(std::string host, CancellationToken cancellationToken) const {
-  const platform::TimeLimit limit(_loop, EchoTimeLimit, cancellationToken);
+  const platform::TimeLimit limit(_loop, RequestTimeLimit, cancellationToken);
   try {
     co_return co_await platform::SendEcho(_loop, std::move(host), limit.Token());
   } catch (const std::exception&) {
@@ -73,7 +74,8 @@ Task<bool> ConnectionChecker::DoesHaveInternetConnectionInternal(std::optional<C
 Task<bool> ConnectionChecker::TryGetUrl(std::string url, CancellationToken token) {
   if (url.empty()) co_return false;
   try {
-    co_return (co_await _web.Send({.Url = std::move(url)}, std::move(token))).IsSuccessful();
+    co_return (co_await _web.Send({.Url = std::move(url), .Timeout = RequestTimeLimit}, std::move(token)))
+        .IsSuccessful();
   } catch (const std::exception&) {
     co_return false;
   }

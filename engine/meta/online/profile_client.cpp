@@ -12,6 +12,9 @@ using platform::Task;
 
 namespace {
 
+// A short limit, because the player waits for these calls: the first one delays the first spin of each start.
+constexpr std::chrono::seconds Patience{3};
+
 std::string PathOfProfile(const platform::Guid& playerId) {
   return fmt::format("{}/{}", wire::PlayerProfilesPath, playerId.ToString());
 }
@@ -20,19 +23,19 @@ std::string PathOfProfile(const platform::Guid& playerId) {
 
 Task<RestResponseWith<wire::PlayerProfileDto>> PlayerProfileApiClient::GetPlayerProfile(
     const platform::Guid& playerId) {
-  // Short, because this runs at every start and the first spin waits for it.
-  return _server.Fetch<wire::PlayerProfileDto>({.Path = PathOfProfile(playerId), .Timeout = std::chrono::seconds(3)});
+  return _server.Fetch<wire::PlayerProfileDto>({.Path = PathOfProfile(playerId), .Timeout = Patience});
 }
 
 Task<RestResponse> PlayerProfileApiClient::CreatePlayerProfile(const wire::CreatePlayerProfileRequest& request,
                                                                CancellationToken token) {
-  return _server.Execute({.Method = HttpMethod::Put, .Path = wire::PlayerProfilesPath, .JsonBody = ToWireJson(request)},
+  return _server.Execute({HttpMethod::Put, wire::PlayerProfilesPath, std::nullopt, ToWireJson(request), Patience},
                          std::move(token));
 }
 
 Task<RestResponse> PlayerProfileApiClient::UpdatePLayerProfile(const wire::UpdatePlayerProfileRequest& request,
                                                                const platform::Guid& userId, CancellationToken token) {
-  return _server.Execute({HttpMethod::Put, PathOfProfile(userId), userId, ToWireJson(request)}, std::move(token));
+  return _server.Execute({HttpMethod::Put, PathOfProfile(userId), userId, ToWireJson(request), Patience},
+                         std::move(token));
 }
 
 namespace wire {

@@ -59,6 +59,8 @@ TEST_F(RestClients, WriteWhatTheServersExpect) {
 TEST_F(RestClients, GiveUpSoonWhereThePlayerWaits) {
   Get<ApiClientSettings>().BaseUrl = "http://host";
   Get<PlayerProfileApiClient>().GetPlayerProfile({}).Forget();
+  Get<PlayerProfileApiClient>().CreatePlayerProfile({}, {}).Forget();
+  Get<PlayerProfileApiClient>().UpdatePLayerProfile({}, {}, {}).Forget();
   Get<TournamentApiClient>().GetPreliminaryDataAsync({}).Forget();
   Get<TournamentApiClient>().GetDataAsync({}, {}).Forget();
   Get<TournamentApiClient>().JoinAsync({}, {}, {}).Forget();
@@ -149,6 +151,7 @@ TEST_F(Connectivity, SilenceAndCancellationMeanNo) {
   const auto silent = Checker.DoesHaveInternetConnection();
   Loop.RunFrame(2500ms);
   EXPECT_FALSE(silent.Result());
+  EXPECT_LE(Web.Calls[0].Request.Timeout, 7500ms) << "a check with the caller's token has no other limit";
 
   const platform::CancellationSource source;
   source.Cancel();
