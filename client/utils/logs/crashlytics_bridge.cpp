@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/error_reporting_filter.h"
 #include "platform/async/answer.h"
 #include "platform/async/application.h"
@@ -128,7 +129,10 @@ Task<> StartService(platform::ICrashReporting& service, platform::IGeneralAnalyt
   analytics.SetSessionTimeout(CrashlyticsBridge::LongTimePauseDuration);
   service.SetCollectionEnabled(true);
   Bridge().Service = &service;
-  co_await BackOnLoop(service.GetInstallationToken(/*forceRefresh=*/false));
+  // Doesn't wait for long, because the token comes from a server, and the store can't open before this function ends.
+  constexpr float TokenPatience = 3;  // seconds
+  co_await AwaitWithTimeLimit(BackOnLoop(service.GetInstallationToken(/*forceRefresh=*/false)), TokenPatience,
+                              /*logIfTimeout=*/false);
 }
 
 }  // namespace

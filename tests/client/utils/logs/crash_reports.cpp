@@ -113,5 +113,17 @@ TEST_F(CrashReports, AnUnavailableServiceKeepsNobodyWaiting) {
   EXPECT_THAT(Logged.Errors, ElementsAre(HasSubstr("Missing")));
 }
 
+TEST_F(CrashReports, AServerThatSendsNoTokenKeepsNobodyWaitingForLong) {
+  struct : sandbox::SimulatedCrashReporting {
+    using SimulatedCrashReporting::SimulatedCrashReporting;
+    platform::Task<std::string> GetInstallationToken(bool) override { return Token.Task(); }
+    platform::TaskSource<std::string> Token;
+  } offline{Calls};
+  CrashlyticsBridge::Init(offline, Analytics).Forget();
+  platform::RunFrames(40, std::chrono::milliseconds(100));
+  EXPECT_TRUE(CrashlyticsBridge::AwaitReady().IsCompleted());
+  platform::Application::End();
+}
+
 }  // namespace
 }  // namespace client
