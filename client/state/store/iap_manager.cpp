@@ -96,7 +96,8 @@ Task<> IAPManager::CallInitializeShop() {
 }
 
 Task<> IAPManager::OnInitializeFailed(StoreFailure failure) {
-  const bool hadInternet = _needs.Internet.HasInternetConnection().Value();
+  // Checks again, because the connection may have been lost since the last check.
+  const bool hadInternet = co_await _needs.Internet.CheckInternetConnectionNoCache();
   CrashlyticsBridge::Info(fmt::format("Unable to initialize store: {} {}\nHad Internet: {}", NameOf(failure.Reason),
                                       failure.Message, hadInternet ? "True" : "False"));
   _canPurchase.SetValueAndForceNotify(false);

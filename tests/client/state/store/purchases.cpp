@@ -1,8 +1,10 @@
 #include "client/contracts/interstitial_ads.h"
+#include "client/infra/connectivity/has_internet_cached.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/store/iap_manager.h"
 #include "client/ui/scenes/loading_screen.h"
+#include "sandbox/server/stand_in_server.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -103,6 +105,27 @@ TEST(OfflinePurchase, NeverReachesTheStore) {
   GamePlayer player({.Launch = {.Home = {}, .IsOffline = true}});
   EXPECT_FALSE(Finish(player, player.Get<IAPManager>().Purchase(Pouch)));
   EXPECT_THAT(Journalled(player, {"InitiatePurchase"}), testing::IsEmpty());
+}
+
+TEST(OfflinePurchase, IsPossibleOnceTheNetworkIsBackThatWasLostDuringTheStart) {
+  const auto setOnline = [](bool isOnline) {
+    platform::Scope& game = platform::TheScenes().Global();
+    using enum sandbox::ServerCondition;
+    game.Get<sandbox::StandInServer>().SetCondition(isOnline ? Sound : Gone);
+    game.Get<sandbox::SimulatedStore>().FailsToInitialize = !isOnline;
+  };
+  robot::Options options;
+  options.ExpectedErrors = {""};
+  options.AfterFrame = [setOnline, isLost = false]() mutable {
+    if (isLost || !platform::TheScenes().Global().Get<HasInternetCached>().HasInternetConnection().Value()) return;
+    isLost = true;
+    setOnline(false);
+  };
+  GamePlayer player(options);
+  EXPECT_FALSE(player.Get<IAPManager>().CanPurchase().Value());
+  setOnline(true);
+  player.Wait(10);
+  EXPECT_TRUE(player.Get<IAPManager>().CanPurchase().Value());
 }
 
 TEST(RemovalOfAdverts, FreesItsOwnKindAndOutlastsARestart) {
