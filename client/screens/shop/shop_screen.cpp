@@ -6,6 +6,7 @@
 #include "client/screens/shop/shop_section.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/shop/shop_context.h"
+#include "client/state/store/iap_manager.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/show_scene_as.h"
 #include "client/ui/scroll/scroll_rect_extended.h"
@@ -60,6 +61,7 @@ void PurchasesUI::Start() {
   _needs->TopBar.ShowResourcesOnly(*this, {TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown)
       .AddTo(UntilDestroyed());
   if (!_needs->Internet.HasInternetConnection().Value()) _needs->Internet.CheckInternetConnectionNoCache().Forget();
+  _needs->Store.TryReinitializeIfCantPurchase();
   _needs->Shop.SetHourlyGiftsSeen();
 
   for (const auto& [section, button] : _shopSectionToButton)

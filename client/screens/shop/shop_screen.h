@@ -14,6 +14,7 @@ namespace client {
 
 class AnalyticsHandlers;
 class HasInternetCached;
+class IAPManager;
 class ScrollRectExtended;
 class ShopContext;
 class TopBarRequestsQueueController;
@@ -41,6 +42,7 @@ class PurchasesUI final : public SceneController {
     ShopContext& Shop;
     TopBarRequestsQueueController& TopBar;
     HasInternetCached& Internet;
+    IAPManager& Store;
     AnalyticsHandlers& Analytics;
   };
   void Inject(const Needs& needs) { _needs = needs; }

@@ -101,6 +101,7 @@ Task<> IAPManager::OnInitializeFailed(StoreFailure failure) {
   CrashlyticsBridge::Info(fmt::format("Unable to initialize store: {} {}\nHad Internet: {}", NameOf(failure.Reason),
                                       failure.Message, hadInternet ? "True" : "False"));
   _canPurchase.SetValueAndForceNotify(false);
+  _hasFailedToOpen = true;
   if (hadInternet) {
     co_return CrashlyticsBridge::LogException(
         fmt::format("Had internet but shop init failed: {0}\n{1}", NameOf(failure.Reason), failure.Message));
@@ -113,7 +114,7 @@ Task<> IAPManager::OnInitializeFailed(StoreFailure failure) {
 }
 
 void IAPManager::TryReinitializeIfCantPurchase() {
-  if (!_canPurchase.Value()) CallInitializeShop().Forget();
+  if (std::exchange(_hasFailedToOpen, false)) CallInitializeShop().Forget();
 }
 
 Task<bool> IAPManager::WaitForInitialization() {

@@ -64,6 +64,7 @@ class IAPManager final : public platform::IDisposable {
   platform::ReadOnlyReactiveProperty<bool> CanPurchase() const { return _canPurchase; }
   // Returns false after ten seconds.
   platform::Task<bool> WaitForInitialization();
+  // Does nothing while the store is starting or open.
   void TryReinitializeIfCantPurchase();
   // Gives permanent products again if they aren't in the save, for example after a reinstallation.
   void StartRestorePreviousPurchases();
@@ -111,6 +112,7 @@ class IAPManager final : public platform::IDisposable {
   const Needs _needs;
 
   platform::ReactiveProperty<bool> _canPurchase;
+  bool _hasFailedToOpen = false;
   bool _isCheckingForInternetConnection = false;
   platform::Task<> _fetch = platform::Task<>::CompletedTask();
   platform::Ref<PendingPurchase> _pending;

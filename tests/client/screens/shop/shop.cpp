@@ -270,6 +270,22 @@ TEST_F(Shop, OnlyAPackThatIsPaidForBringsGems) {
   EXPECT_EQ(GemsGained(), 550);
 }
 
+TEST(ShopTab, OpensAStoreThatHasFailedAtTheStart) {
+  Save save;
+  platform::Game game = StartingFrom(save.AtLevel(4));
+  game.Start = [start = game.Start](const platform::Launch& launch) {
+    start(launch);
+    platform::TheScenes().Global().Get<sandbox::SimulatedStore>().FailsToInitialize = true;
+  };
+  robot::Options options;
+  options.ExpectedErrors.push_back("GenericCrashlyticsException: Had internet but shop init failed");
+  GamePlayer player(game, options);
+  player.Get<sandbox::SimulatedStore>().FailsToInitialize = false;
+  player.OpenTab("Shop");
+  player.Wait(1);
+  EXPECT_TRUE(player.Get<IAPManager>().CanPurchase().Value());
+}
+
 TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   GamePlayer player(Save().AtLevel(1));
   robot::Autoplay autoplay(player);
