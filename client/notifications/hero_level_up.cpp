@@ -1,5 +1,7 @@
 #include "client/notifications/hero_level_up.h"
 
+#include <algorithm>
+
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/infra/content/resource_provider.h"
@@ -12,6 +14,7 @@
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/data/player_pref_field.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/notifications/progress.h"
@@ -20,11 +23,16 @@
 namespace client {
 namespace {
 
+// Set from the level-up that unlocks a hero until the hero is presented.
+constexpr StoredKey HasHeroUnlocked = OfPlayer("HasHeroUnlocked");
+
 class HeroUnlockClientNotification final : public IImmediateNotification {
  public:
   explicit HeroUnlockClientNotification(const HeroesData& heroesData) : _heroesData(heroesData) {}
 
   platform::Task<bool> Handle(ScenesController& scenesController, InputState) override {
+    // Not cleared earlier, because the game may be closed while other popups are shown first.
+    PlayerPrefUtil::SetBoolean(HasHeroUnlocked, false);
     co_await ShowHeroUnlocked(scenesController, _heroesData.GetHighestUnlockedHero());
     co_return true;
   }
@@ -96,7 +104,7 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
 platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
     const HeroLevelUpProgressModel model = TryGetHeroLevelUpProgressModel().value();
-    if (model.HasNewHeroUnlocked) _hasHeroUnlocked.Set(true);
+    if (model.HasNewHeroUnlocked) PlayerPrefUtil::SetBoolean(HasHeroUnlocked, true);
     co_return co_await ShowHeroLevelUp(_needs.Scenes, model);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
@@ -115,8 +123,9 @@ platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
 
 // If a level-up still has to be shown, waits for it, because it sets the flag again.
 void LevelUpHandler::QueueHeroUnlockedPopup() {
-  if (!_hasHeroUnlocked.Value() || !Collected().empty()) return;
-  _hasHeroUnlocked.Set(false);
+  if (!PlayerPrefUtil::GetBoolean(HasHeroUnlocked, false) || !Collected().empty()) return;
+  const auto presentsHero = [](const auto& waiting) { return platform::Is<HeroUnlockClientNotification>(*waiting); };
+  if (std::ranges::any_of(_needs.Notifications.ImmediateNotifications(), presentsHero)) return;
   _needs.Notifications.AddImmediateNotification(platform::Make<HeroUnlockClientNotification>(_needs.Heroes));
 }
 

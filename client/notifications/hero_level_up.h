@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "client/contracts/run/run_notifications.h"
-#include "client/utils/data/json_pref_fields.h"
 #include "client/utils/data/single_execution_gate.h"
 #include "platform/container/container.h"
 
@@ -69,7 +68,6 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;
   platform::ReactiveProperty<bool> _isDelayingDisplay;
-  BooleanPlayerPrefField _hasHeroUnlocked{OfPlayer("HasHeroUnlocked")};
   platform::DisposalList _disposables;
 };
 

@@ -168,10 +168,13 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
     const auto counting = opened.ObserveRemove().Subscribe(
         [&](const auto& closed) { screens += closed.Value == SceneConsts::HeroLevelUp; });
     robot::Autoplay(player).Until([&] { return screens > 0 && player.CanTap("heroesTab"); });
-    player.Tap("heroesTab");
-    robot::Autoplay(player).Until([&] { return player.IsOpen("HeroUnlocked"); });
   }
   EXPECT_EQ(screens, 1);
+  player.Tap("heroesTab");
+  player.UntilOpen("HeroCenter");
+  player.Restart();  // before the hero is presented
+  robot::Autoplay(player).Until([&] { return player.IsOpen("HeroUnlocked") || player.CanTap("spin"); });
+  ASSERT_TRUE(player.IsOpen("HeroUnlocked"));
   const std::int64_t paid = coins();
   EXPECT_GT(paid, before);
 
