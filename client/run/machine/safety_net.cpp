@@ -1,6 +1,7 @@
 #include "client/run/machine/safety_net.h"
 
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 
 namespace client {
@@ -26,7 +27,7 @@ Task<bool> SafetyNet::Carries(Task<> step, std::string name) const {
   if (platform::Lifetime::Current()->IsClosed()) throw platform::ScopeClosed();
   if (!step.IsFaulted() && !step.IsCancelled()) co_return true;
   if (!step.IsEndedByClosing()) Report(step, std::move(name));
-  co_await _scenes.UnloadPopupsExcept(_openBefore);
+  co_await UnlessClosed(_scenes.UnloadPopupsExcept(_openBefore));
   co_return false;
 }
 

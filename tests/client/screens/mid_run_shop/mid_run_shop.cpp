@@ -257,6 +257,16 @@ TEST(MidRunShop, APackThatWasBeingOpenedAsTheGameClosedIsHadAndPaidOnce) {
   EXPECT_EQ(MarksOf(player), 170);
 }
 
+// A race may end while the player is choosing.
+TEST(MidRunShop, TheRunMayGoDuringAPurchase) {
+  OpenStall player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 2)};
+  Buy(player, "pack");
+  TapTile(player, "Pebble");
+  player.UntilOpen("EntityInfoPopup");
+  const platform::Task<> unloaded = player.Get<ScenesController>().UnloadGame();
+  player.Until([&] { return unloaded.IsCompleted(); }, "the run has gone");
+}
+
 TEST(MidRunShop, FollowsAStageThatHasPaidItsMarks) {
   Save save;
   save.AtLevel(6);
