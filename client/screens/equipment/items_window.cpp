@@ -1,5 +1,7 @@
 #include "client/screens/equipment/items_window.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -57,6 +59,11 @@ void EquipmentItemsWindow::ShowPage() {
   }
   ShowOwned(owned);
   ShowNotOwned(notOwned);
+  // Further copies of these relics would be of no use.
+  const bool isComplete = notOwned.empty() && std::ranges::all_of(owned, [this](const auto relic) {
+                            return _needs->Equipment.Owned().At(relic->Id())->DidReachCurrentRarityMaxLevel();
+                          });
+  _shopFakeItemContainer->SetActive(_needs->Shop.IsFeatureUnlocked().Value() && !isComplete);
 }
 
 void EquipmentItemsWindow::ShowOwned(const Relics& relics) {
@@ -81,7 +88,6 @@ void EquipmentItemsWindow::ShowOwned(const Relics& relics) {
     UpdateTile(relic);
   }
   _shopFakeItemContainer->SetParent(*_ownedContainer);
-  _shopFakeItemContainer->SetActive(_needs->Shop.IsFeatureUnlocked().Value());
 }
 
 void EquipmentItemsWindow::ShowNotOwned(const Relics& relics) {

@@ -49,6 +49,20 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   EXPECT_TRUE(player.Sees("Lv 3"));
 }
 
+TEST(EquipmentTab, PromisesMoreCopiesOnlyOfRelicsThatCanUseThem) {
+  Save save;
+  save.AtLevel(12).OwningEveryRelic();
+  for (const auto& relic : save.Content.Relics) {
+    if (relic->HeroType == engine::HeroType::StartingHero) save.Player().RelicData.Relics.Find(relic->Id)->Level = 100;
+  }
+  GamePlayer player(save);
+  player.Tap("Relics");
+  player.Until("Bookmark");
+  EXPECT_FALSE(player.Sees("Chests bring more copies"));
+  player.Tap("The Knight");
+  player.Until("Chests bring more copies");
+}
+
 TEST(EquipmentTab, SaysWhenTheHeroOfAPageJoins) {
   GamePlayer player(Save().AtLevel(1));
   player.Tap("Relics");
