@@ -12,7 +12,7 @@
 #include "client/infra/identity/login_context.h"
 #include "client/infra/identity/player_identity.h"
 #include "client/infra/time/client_time_provider.h"
-#include "client/integration/account/clock_jumps.h"
+#include "client/integration/account/clock_watch.h"
 #include "client/integration/account/cloud_save.h"
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/account/profile_pictures.h"
@@ -140,12 +140,12 @@ extern const Module IntegrationModule = {
       global.Register<PlayerProfileContext>();
       global.Register<LoadPlayerCloudSave>();
       global.Register<TimeTravel>();
+      global.Register<ClockWatch>();
     }},
     .InstallRun{[](platform::Scope& run) {
       run.Register<GameEngineBridge>();
       run.Register<CloudSaveEngineNotificationPolling>();
       run.Register<VxCloudSavePeriodicSaver>();
-      run.Register<ClockJumps>();
       run.Register<FullDeviceNotice>();
     }},
 };

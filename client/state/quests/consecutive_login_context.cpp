@@ -35,39 +35,20 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
   const bool wasUnlocked = _isFeatureUnlocked.Value();
   const auto& logins = player.ConsecutiveLogins;
   _isFeatureUnlocked.Set(logins.has_value());
-  // Counts to the end of today for players without a streak, and until a spin counts the new day, because each midnight
-  // brings the next daily gift.
-  const bool isDayOfStreakOpen = logins && _lastDayEnded < logins->LastLoginUtcDate;
-  CountDownToTheDayAfter(isDayOfStreakOpen ? logins->LastLoginUtcDate : _needs.Clock.GetCurrentUtcDateTime().Date());
   if (!logins) return;
 
   const std::int32_t streak = logins->ConsecutiveLogins;
   _loginIndex.Set(streak);
+  // Counts to the end of today, and not from the last login, because that may be older until the next spin.
+  const platform::DateTime today = _needs.Clock.GetCurrentUtcDateTime().Date();
+  _timer.Dispose();
+  _timer = Timer::StartNewTimer(_needs.Clock.GetRemainingSeconds(today.AddDays(1)),
+                                [this](std::int32_t seconds) { _nextLoginRewardInSeconds.Set(seconds); });
+
   StructPlayerPrefField<std::int32_t> lastLoginIndex(OfPlayer("LastLoginIndexKey"), [] { return -1; });
   if (lastLoginIndex.Value() == streak) return;
   if (!wasUnlocked && streak <= HighestLoginIndexToShow) QueuePopup();
   lastLoginIndex.Set(streak);
-}
-
-void ConsecutiveLoginContext::CountDownToTheDayAfter(platform::DateTime day) {
-  _timer.Dispose();
-  _timer = Timer::StartNewTimer(
-      _needs.Clock.GetRemainingSeconds(day + platform::TimeSpan::FromDays(1)),
-      [this](std::int32_t seconds) { _nextLoginRewardInSeconds.Set(seconds); }, /*ignoreTimescale=*/false,
-      [this, day] { BeginDayAfter(day).Forget(); });
-}
-
-// Each answer of the engine may have new offers, but it counts the day only when the player continues the run. So its
-// answer may contain the day that is over once more, which is ignored here.
-platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) {
-  if (std::exchange(_lastDayEnded, day) == day) co_return;
-  // Waits for the next frame, because otherwise the rest of a player that is being applied could undo this. It also
-  // waits until the new day is a second old, because the timer counts whole seconds and may end up to a second early,
-  // and days since an event are counted in single precision.
-  do {
-    co_await platform::Application::Loop().NextFrame();
-  } while (_needs.Clock.GetCurrentUtcDateTime() < (day + platform::TimeSpan::FromDays(1)).AddSeconds(1));
-  co_await _needs.MetaBridge.RefreshPlayerData();
 }
 
 void ConsecutiveLoginContext::QueuePopup() {

@@ -14,7 +14,6 @@
 namespace client {
 
 class ClientTimeProvider;
-class IMetaEngineBridge;
 class VarnholdResourceProvider;
 
 enum class ConsecutiveLoginEffectType : std::int32_t {
@@ -39,7 +38,6 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
  public:
   struct Needs {
     const ClientTimeProvider& Clock;
-    IMetaEngineBridge& MetaBridge;
     EngineNotificationsContainer& Notifications;
     const VarnholdResourceProvider& Resources;
   };
@@ -62,8 +60,6 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
  private:
   template <class TModifier>
   platform::Ref<const TModifier> FindActiveModifier() const;
-  void CountDownToTheDayAfter(platform::DateTime day);
-  platform::Task<> BeginDayAfter(platform::DateTime day);
   void QueuePopup();
 
   const Needs _needs;
@@ -71,7 +67,6 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   platform::ReactiveProperty<std::int32_t> _loginIndex;
   platform::ReactiveProperty<std::int32_t> _nextLoginRewardInSeconds;
   Timer _timer;
-  std::optional<platform::DateTime> _lastDayEnded;
 };
 
 }  // namespace client

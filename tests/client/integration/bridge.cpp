@@ -151,5 +151,23 @@ TEST(Bridge, TimeTravelMovesTheClockOnlyIfTheServerFollows) {
   EXPECT_NEAR(hoursAhead(), 30, 0.1);
 }
 
+TEST(Bridge, EachMidnightFetchesTheNewDayOnce) {
+  GamePlayer player(Save().AtLevel(4));
+  for (int night = 1; night <= 2; ++night) {
+    SCOPED_TRACE(night);
+    const platform::DateTime now = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime();
+    const platform::DateTime tomorrow = now.Date().AddDays(1);
+    player.Skip(((tomorrow - now).TotalSeconds() - 5.5) / 3600);
+    player.Wait(2);  // until the player has been fetched because the clock was changed
+
+    const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
+    int answers = -1;  // the first call is for the current value, and doesn't count
+    const platform::Subscription counting = shop.Subscribe([&](const auto&) { ++answers; });
+    player.Wait(6);
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(shop.Value()->LastIndividualEquipmentsRefreshDate.Date(), tomorrow);
+  }
+}
+
 }  // namespace
 }  // namespace client

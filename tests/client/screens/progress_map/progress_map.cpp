@@ -146,7 +146,7 @@ TEST(RetentionMilestones, TomorrowsCanBeClaimedFromMidnightOn) {
   player.Until("Thanks!");
   const platform::TimeSpan timeOfDay = platform::Application::Loop().UtcNow().TimeOfDay();
   player.Skip(24 - timeOfDay.TotalHours() - 0.001);
-  player.Wait(5);
+  player.Wait(6);
   EXPECT_TRUE(player.CanTap("claimNextButton"));
 }
 

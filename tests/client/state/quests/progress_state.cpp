@@ -1,4 +1,3 @@
-#include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
@@ -102,8 +101,8 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   GamePlayer player;
   const auto popupsAtLaunch = [&](std::vector<std::int32_t> streaks) {
     EngineNotificationsContainer notifications;
-    ConsecutiveLoginContext context({player.Get<ClientTimeProvider>(), player.Get<IMetaEngineBridge>(), notifications,
-                                     player.Get<VarnholdResourceProvider>()});
+    ConsecutiveLoginContext context(
+        {player.Get<ClientTimeProvider>(), notifications, player.Get<VarnholdResourceProvider>()});
     for (const std::int32_t streak : streaks) {
       PlayerDTO dto;
       dto.ConsecutiveLogins = {streak, player.Get<ClientTimeProvider>().GetCurrentUtcDateTime()};
@@ -116,29 +115,6 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   EXPECT_EQ(popupsAtLaunch({3}), 0);
   EXPECT_EQ(popupsAtLaunch({5}), 0);
   EXPECT_EQ(popupsAtLaunch({0}), 1);
-}
-
-TEST(LoginStreak, TheEndOfEachDayFetchesThePlayerOnceAlsoWithoutASpin) {
-  for (const bool hasStreak : {true, false}) {
-    GamePlayer player(Save().AtLevel(4).Then([=](Save& save) {
-      if (!hasStreak) save.Since(3).Player().ConsecutiveLogins.reset();
-    }));
-    player.Play(0);
-    for (int night = 1; night <= 2; ++night) {
-      SCOPED_TRACE(testing::Message() << "streak " << hasStreak << ", night " << night);
-      const platform::DateTime now = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime();
-      const platform::DateTime tomorrow = now.Date().AddDays(1);
-      player.Skip(((tomorrow - now).TotalSeconds() - 5.5) / 3600);
-      player.Wait(2);  // until the countdown follows the changed clock
-
-      const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
-      int answers = -1;  // the first call is for the current value, and doesn't count
-      const platform::Subscription counting = shop.Subscribe([&](const auto&) { ++answers; });
-      player.Wait(6);
-      EXPECT_EQ(answers, 1);
-      EXPECT_EQ(shop.Value()->LastIndividualEquipmentsRefreshDate.Date(), tomorrow);
-    }
-  }
 }
 
 }  // namespace
