@@ -92,18 +92,13 @@ Task<> KinoaMessageWrapper::LoadImage(std::string key) {
 void KinoaMessageWrapper::StartCountdown(const ClientTimeProvider& timeProvider, Expired onExpired) {
   const std::optional<platform::DateTime> end = GetEndTime(Message);
   if (!end) return;
-  const auto remaining = [&timeProvider, end] { return *end - timeProvider.GetCurrentDateTimeForKinoa(); };
-  _activeTimer.Set(remaining());
+  const TimeSpan remaining = *end - timeProvider.GetCurrentDateTimeForKinoa();
+  _activeTimer.Set(remaining);
   // The handlers may use `this`, because the timer ends when the message is destroyed.
-  const auto expire = [this, onExpired] { onExpired(platform::Ref(this)); };
-  const auto onTick = [this, remaining, expire](std::int32_t seconds) {
-    // Also asks the clock, because the timer stands still while a computer sleeps.
-    const TimeSpan left = std::min(TimeSpan::FromSeconds(seconds), remaining());
-    _activeTimer.Set(left);
-    if (left < TimeSpan()) expire();
-  };
-  const double seconds = std::clamp<double>(remaining().TotalSeconds(), 0, INT32_MAX);
-  _timer = Timer::StartNewTimer(static_cast<std::int32_t>(seconds), onTick, /*ignoreTimescale=*/true, expire);
+  _timer = Timer::StartNewTimer(
+      static_cast<std::int32_t>(std::clamp<double>(remaining.TotalSeconds(), 0, INT32_MAX)),
+      [this](std::int32_t seconds) { _activeTimer.Set(TimeSpan::FromSeconds(seconds)); }, /*ignoreTimescale=*/true,
+      [this, onExpired] { onExpired(platform::Ref(this)); });
 }
 
 }  // namespace client

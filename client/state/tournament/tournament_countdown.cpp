@@ -16,17 +16,10 @@ void TournamentOfflineData::CountDownTo(platform::DateTime endTimeUtc) {
   if (remaining < platform::TimeSpan::FromSeconds(-1)) {
     return CrashlyticsBridge::Info("Time until tournament end is negative " + remaining.ToString());
   }
-  const auto onTick = [this](std::int32_t seconds) {
-    // If the computer has slept or the player has moved its clock forward, less time is left than the timer says.
-    const std::int32_t left = _timeProvider.GetRemainingSeconds(_endTimeUtc);
-    const bool isOver = seconds > 1 && left < 0;
-    _secondsToNextTournament.Set(std::min(seconds, std::max(left, 0)));
-    if (!isOver) return;
-    _timer.Dispose();
-    _onEnd();
-  };
-  _timer =
-      Timer::StartNewTimer(_timeProvider.GetRemainingSeconds(endTimeUtc), onTick, /*ignoreTimescale=*/true, _onEnd);
+  _timer = Timer::StartNewTimer(
+      _timeProvider.GetRemainingSeconds(endTimeUtc),
+      [this](std::int32_t seconds) { _secondsToNextTournament.Set(std::max(seconds, 0)); }, /*ignoreTimescale=*/true,
+      _onEnd);
 }
 
 void TournamentOfflineData::Update(const engine::GameRunOverviewDTO& gameRunOverviewDto) {

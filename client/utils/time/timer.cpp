@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/utils/time/remote_time.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
 #include "platform/device/application_events.h"
@@ -47,20 +48,23 @@ class Timers {
     std::erase_if(Running, [](const platform::Ref<Timer::Countdown>& timer) { return !timer->IsRunning; });
   }
 
-  void OnPause(bool isPaused) {
-    const platform::DateTime now = _loop.UtcNow();
+  // Counts the time for which the game stood still while the device's clock went on.
+  void CatchUp(double leastSeconds) {
+    const double away = (BeginningByDeviceClock() - _beginning).TotalSeconds();
+    if (std::abs(away) < leastSeconds) return;
+    _beginning = BeginningByDeviceClock();
     // Not negative, because the device's clock may have been set back.
-    const double away = std::max((now - std::exchange(_timePaused, now)).TotalSeconds(), 0.0);
-    if (!isPaused) Advance(away, away);
+    if (away > 0) Advance(away, away);
   }
 
   platform::MainLoop& _loop = platform::Application::Loop();
-  platform::DateTime _timePaused = _loop.UtcNow();
+  platform::DateTime _beginning = BeginningByDeviceClock();
   platform::FrameStep _step = _loop.EveryFrame(platform::FramePhase::Update, [this] {
+    // A computer that sleeps reports no pause. Less than a minute may only be a long frame.
+    CatchUp(60);
     Advance(_loop.DeltaSeconds(platform::Clock::Real), _loop.DeltaSeconds(platform::Clock::Scaled));
   });
-  platform::Subscription _pausing =
-      platform::TheApplicationEvents().PauseChanged.Add([this](bool isPaused) { OnPause(isPaused); });
+  platform::Subscription _pausing = platform::TheApplicationEvents().PauseChanged.Add([this](bool) { CatchUp(0); });
 };
 
 }  // namespace

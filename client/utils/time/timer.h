@@ -1,5 +1,6 @@
 // A countdown in whole seconds, for labels. If the handle is destroyed, the countdown stops without calling its
-// handlers. If a handler throws, that is logged. Time during a pause of the application is counted afterwards.
+// handlers. If a handler throws, that is logged. The time for which the game was paused or the computer has slept is
+// counted afterwards.
 #pragma once
 
 #include <cstddef>

@@ -52,6 +52,13 @@ TEST_F(Timers, CatchUpAfterAPauseButNeverGoBack) {
   EXPECT_THAT(Heard, ElementsAre(5, 5, 60, 60, -30, 99));
 }
 
+TEST_F(Timers, CountTheTimeForWhichTheComputerHasSlept) {
+  const Timer timer = Start(7200);
+  Application::Loop().SetUtcNow(Application::Loop().UtcNow().AddSeconds(3600));
+  RunFrames(2, 1s);
+  EXPECT_THAT(Heard, ElementsAre(7200, 7200, 3600, 3599, 3598));
+}
+
 TEST_F(Timers, OneThatIsReplacedInItsLastTickDoesNotComplete) {
   Timer timer;
   timer = Timer::StartNewTimer(
