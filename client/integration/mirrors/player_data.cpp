@@ -53,6 +53,11 @@ platform::Task<bool> PlayerDataController::IsFirstTimePlaying() {
   co_return !hasClearedAStage && _selectedHero.Value() == engine::HeroType::StartingHero;
 }
 
+bool PlayerDataController::IsFirstAnswer() const {
+  const Ref<const engine::PlayerDTO> last = _lastPlayerDto.Value();
+  return !last || last->PlayerId != _playerId.Value();
+}
+
 VisualValidation PlayerDataController::SetNewPlayerData(Ref<const engine::PlayerDTO> player, bool autoSetVisual) {
   VisualValidation result;
   VisualValidation atTheEnd;

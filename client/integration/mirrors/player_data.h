@@ -59,6 +59,9 @@ class PlayerDataController {
   // Updated last: when it changes, all other properties are up to date.
   const Record<engine::PlayerDTO>& LastPlayerDto() const { return _lastPlayerDto; }
   bool DidFinishFirstSetDataOnce() const { return _didFinishFirstSetDataOnce; }
+  // True while a player's first answer is being applied: at the start, and when another player's save is taken over.
+  // What the answer contains isn't new to that player.
+  bool IsFirstAnswer() const;
 
   VisualResource<std::int64_t>& SoftCurrency() { return _softCurrency; }          // florins
   VisualResource<std::int64_t>& HardCurrency() { return _hardCurrency; }          // gems

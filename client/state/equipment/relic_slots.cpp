@@ -51,16 +51,12 @@ void RelicMetaContext::SyncAmountOfRelics() {
 
 void RelicMetaContext::OnEquipmentCountChanged() {
   SyncAmountOfRelics();
-  // The mirror has the new answer's player already, but still the last answer. If that was another player's, or if
-  // there was none, nothing is reported, because these slots were unlocked before.
-  const auto last = _needs.PlayerData.LastPlayerDto().Value();
-  const bool isReported = last && last->PlayerId == _needs.PlayerData.PlayerId().Value();
   for (const auto& [hero, amount] : std::map(_relicAmount)) {
     const Slot next = TryGetNextToUnlock(hero);
     if (!next || amount < next->AmountOfRelicsNeededToUnlocked) continue;
     const auto position = static_cast<std::int32_t>(next.Get() - _relicSlotsMetaData.data());
     _relicSlotsMetaData[static_cast<std::size_t>(position)].UnlockedFor.insert(hero);
-    if (!isReported) continue;
+    if (_needs.PlayerData.IsFirstAnswer()) continue;
     _needs.Analytics.Send(RelicUnlockedAnalyticsEvent{hero.value_or(HeroType::StartingHero), !hero, position});
     _onRelicSlotUnlocked.OnNext({position, hero});
   }

@@ -49,10 +49,8 @@ void TournamentContext::Update(const engine::LoginResponse& loginResponse) {
   _tournamentLockers = loginResponse.TournamentLockers;
 }
 
-void TournamentContext::OnNewPlayer(const engine::PlayerDTO& player) {
-  // If another player's save was taken over, its heroes could enter before.
-  const auto& last = _needs.PlayerData.LastPlayerDto().Value();
-  if (last && last->PlayerId != player.PlayerId) _heroNotices.StartOver();
+void TournamentContext::OnNewPlayer(const engine::PlayerDTO&) {
+  if (_needs.PlayerData.IsFirstAnswer()) _heroNotices.StartOver();
   const auto& tabs = *_needs.Resources.GetGameConfig().Data().ClientOnlyNavBarContentLockers;
   RefreshUnlockFlag(_isFeatureUnlocked, _needs.MetaBridge,
                     *_needs.Resources.GetTournamentConfig().Data().ContentLocker);
