@@ -12,6 +12,7 @@
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
 #include "engine/config/progress/season_pass.h"
+#include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
@@ -73,10 +74,23 @@ Task<> SeasonPassPremiumController::Converse() {
   const auto exposure = Make<AnalyticsOffersExposurePrepare>(
       _needs->Analytics, AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::SeasonPass, /*offerId=*/""));
   const Hold exposed([exposure] { exposure->Dispose(); });
-  while (!IsDestroyed()) {
+  const Task<> seasonHasEnded = EndOfShownSeason();
+  while (!IsDestroyed() && !seasonHasEnded.IsCompleted()) {
     ShowPrice();
-    if (co_await NextChoice() != Purchase || co_await _needs->Store.TryBuySeasonPassPremium(exposure)) break;
+    const Task<std::size_t> choice = NextChoice();
+    if (co_await WhenAny({seasonHasEnded, choice}) == 0 || co_await choice != Purchase) break;
+    if (co_await _needs->Store.TryBuySeasonPassPremium(exposure)) break;
   }
+}
+
+// The popup closes then, because the next season's pass doesn't bring the rewards that it shows.
+Task<> SeasonPassPremiumController::EndOfShownSeason() const {
+  const auto endOf = [](const SeasonPassContext::Season& season) {
+    return season ? std::optional(season->EndDateInUtc) : std::nullopt;
+  };
+  const auto& season = _needs->SeasonPass.SeasonPassDTOWithoutMilestones();
+  return AwaitFirstValue(season.Where(
+      [endOf, shown = endOf(season.Value())](const SeasonPassContext::Season& next) { return endOf(next) != shown; }));
 }
 
 void SeasonPassPremiumController::ShowBenefits() const {

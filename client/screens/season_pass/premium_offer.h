@@ -64,7 +64,7 @@ class SeasonPassPremiumDynamicRewardView final : public platform::Component {
   platform::Late<Needs> _needs;
 };
 
-// Stays open if a purchase fails.
+// Stays open if a purchase fails, and closes when the season ends.
 class SeasonPassPremiumController final : public ChoicePopup {
  public:
   struct Needs {
@@ -81,6 +81,7 @@ class SeasonPassPremiumController final : public ChoicePopup {
   static void Describe(platform::Description<SeasonPassPremiumController>& type);
 
  private:
+  platform::Task<> EndOfShownSeason() const;
   void ShowBenefits() const;
   void ShowPrice() const;
 

@@ -199,6 +199,15 @@ TEST(SeasonPass, ThePassIsNotSoldOnTheLastDayNorOffline) {
   EXPECT_FALSE(player.CanTap("purchaseButton"));
 }
 
+TEST(SeasonPass, AnOfferThatWasLeftOpenClosesWhenItsSeasonEnds) {
+  SeasonPlayer player(WithMedals(Save(), 10));
+  player.OpenTheTab();
+  player.Tap("premiumPassButton");
+  player.Until("Yours at once");
+  player.Skip(29 * 24);
+  player.UntilClosed("SeasonPassPremiumOffer");
+}
+
 TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
   Save save;
   std::int32_t all = 0;
