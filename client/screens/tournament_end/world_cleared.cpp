@@ -75,6 +75,7 @@ void WorldClearedPopup::ShowStanding(const TournamentStanding& standing) {
 }
 
 void WorldClearedPopup::ShowTournamentRemainingTime(std::int32_t seconds) const {
+  _tournamentRemainingTimeText->GetNode().SetActive(seconds > 0);
   _tournamentRemainingTimeText->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(seconds)));
 }
 

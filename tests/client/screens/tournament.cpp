@@ -187,6 +187,18 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.UntilARunWaits(/*isTournament=*/false);
 }
 
+TEST(Regatta, ItsClosingScreenSaysNoMoreThatOthersRaceOnOnceTheDayIsOver) {
+  Racer player;
+  player.Join();
+  player.LoseTheRun();
+  EXPECT_TRUE(player.Sees("Others race on"));
+  player.SleepForADay();
+  player.Until("You came");
+  player.Tap("Claim");
+  player.Until([&] { return player.CanTap("completeButton"); }, "the closing screen is back");
+  EXPECT_FALSE(player.Sees("Others race on"));
+}
+
 TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
   Racer player;
   player.Join();
