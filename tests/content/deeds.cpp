@@ -311,10 +311,14 @@ const Deed Deeds[] = {
          return all;
        };
        run.Game().Inventory.Relics().clear();
-       run.Game().Inventory.Symbols().clear();
-       const InstanceId imp = run.Own(name);
-       const auto& loot = run.Content.GameConfig->LootGoblinConfig->CapturingReward;
-       run.Game().LootGoblinData = {loot->CreateConcreteRewards(run.Context()), run.IdOf(name), imp};
+       const auto meetAnImp = [&] {
+         run.Game().Inventory.Symbols().clear();
+         const InstanceId imp = run.Own(name);
+         const auto& loot = run.Content.GameConfig->LootGoblinConfig->CapturingReward;
+         run.Game().LootGoblinData = {loot->CreateConcreteRewards(run.Context()), run.IdOf(name), imp};
+         return imp;
+       };
+       const InstanceId imp = meetAnImp();
        const std::int64_t before = chests();
        for (int spin = 1; spin <= 5; ++spin) {
          EXPECT_TRUE(run.Owned(imp));
@@ -322,6 +326,15 @@ const Deed Deeds[] = {
          EXPECT_EQ(chests() - before, spin == 5 ? 1 : 0);
        }
        EXPECT_FALSE(run.Owned(imp));
+
+       // Marsh Gas makes it drop the chest at once, on whichever side it is.
+       run.Game().BoardSize = {2, 1};
+       for (int blownUp = 1; blownUp <= 5; ++blownUp) {
+         meetAnImp();
+         run.Own("Marsh Gas");
+         run.Spin();
+         EXPECT_EQ(chests() - before, 1 + blownUp);
+       }
      }},
     {"Old Sampler",
      [](DeedBench& run, std::string_view name, int) {
