@@ -371,6 +371,23 @@ TEST_P(CardsOfDeeds, TellWhatHappensBetweenSpins) {
 
 INSTANTIATE_TEST_SUITE_P(All, CardsOfDeeds, testing::Combine(testing::ValuesIn(Deeds), testing::Range(0, 5)));
 
+using CardsOfRelics = DeedBench;
+
+// Only what they pay in coins grows with the stake. So relics that pay coins count one spin, and all others each spin
+// that the stake uses up.
+TEST_F(CardsOfRelics, CountTheSpinsOfAStake) {
+  const std::pair<std::string_view, int> cases[] = {
+      {"Almanac", 2},    {"Black Ledger", 2}, {"Crowbar", 2},  {"Golden Quill", 2},  {"Nesting Box", 2},
+      {"Sewing Kit", 2}, {"Tabard", 2},       {"Wax Seal", 2}, {"Wicker Basket", 2}, {"Rain Barrel", 1}};
+  for (const auto& [name, counted] : cases) {
+    Carry(name, 0, "");
+    Game().Inventory.Symbols().clear();
+    const int before = Shown();
+    Spin(/*stake=*/2);
+    EXPECT_EQ(std::abs(Shown() - before), counted) << name;
+  }
+}
+
 using CardsOfPicks = DeedBench;
 
 TEST_F(CardsOfPicks, CarryTheBoostersThatArePromisedOnceTheRunHasAny) {
