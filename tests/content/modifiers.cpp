@@ -153,7 +153,7 @@ TEST(OwnModifiers, OfEveryTournamentDayCanBePlayedBesideOtherRules) {
     run.Game().ActiveModifiers.RegisterModifier(run.Context(), anotherSpin);
     EXPECT_EQ(spinsOfAStage(), spins + 1);
 
-    // The pilgrim's blessing and some rules of the first stages end sooner. The day's rule may do the same, but lasts.
+    // The day's rule lasts, although the pilgrim's blessing and some rules of the first stages do the same and end.
     const RarityType lowestRarity = run.Game().SymbolPickData.MinimalRarity;
     run.Play(1);
     run.Get<GameMetadataController>().GetQuestionMarkEventById(pilgrim)->Options[1]->PerformChoice(run.Context());
