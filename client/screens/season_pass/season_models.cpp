@@ -77,6 +77,7 @@ SeasonPassVaultModel SeasonPassVaultModel::Create(const VarnholdResourceProvider
           .MedalsGroupSize = vault.StepSize,
           .GemsRewardCountForMedalsGroup = vault.HardCurrencyPerStep,
           .GemsReward = GetGemsFromVault(season, vault, limit),
+          .MostGems = limit,
           .AllowedToBuyPremiumSeasonPass = allowedToBuyPremiumSeasonPass};
 }
 

@@ -52,6 +52,7 @@ struct SeasonPassVaultModel {
   std::int32_t MedalsGroupSize = 0;
   std::int32_t GemsRewardCountForMedalsGroup = 0;
   std::int32_t GemsReward = 0;  // up to now
+  std::int32_t MostGems = 0;    // in the whole season
   bool AllowedToBuyPremiumSeasonPass = false;
 };
 

@@ -65,7 +65,7 @@ void SeasonPassProgressBarController::Describe(Description<SeasonPassProgressBar
 
 void SeasonPassVaultView::Show(const SeasonPassVaultModel& model) const {
   GetNode().SetActive(true);
-  _seasonPassVaultInfoText->SetParams(model.MedalsGroupSize, model.GemsRewardCountForMedalsGroup);
+  _seasonPassVaultInfoText->SetParams(model.MedalsGroupSize, model.GemsRewardCountForMedalsGroup, model.MostGems);
   _getPremiumPassButton->SetActive(model.AllowedToBuyPremiumSeasonPass);
   if (_bonusText) _bonusText->SetParams(model.GemsReward);
 }

@@ -216,6 +216,8 @@ TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
   SeasonPlayer player(WithMedals(std::move(save), all + 120));
   player.OpenTheTab();
   EXPECT_TRUE(player.Sees("120 in the vault"));
+  for (int drags = 0; drags < 30 && !player.Sees("up to 150"); ++drags) player.Drag({540, 700}, {540, 1300}, 0.2f);
+  EXPECT_TRUE(player.Sees("up to 150")) << "gems from the vault";
   const std::int64_t gems = player.Gems();
 
   player.Skip(29 * 24);
