@@ -140,8 +140,7 @@ class GameApi {
 
   // Sends the save at once if the server can be reached, and doesn't wait for its answer.
   Reply<BaseNonGameResponse> UploadPlayerSave(UploadPlayerSaveRequest request);
-  // For a game that was put away. Returns true if the next login will continue with a save from another device. Until
-  // this is known, nothing is uploaded.
+  // For a game that was put away. Returns true if the next login will continue with a save from another device.
   platform::Task<bool> WasPlayedElsewhere();
   // Adopts the save that a RemoteSaveSyncRequiredNotification has offered, with what was played since. May throw.
   Reply<TrySyncPlayerSaveDataResponse> TrySyncPlayerSaveData(HandShakeSyncCloudPlayerSaveDataRequest request);

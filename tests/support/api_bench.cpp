@@ -9,17 +9,14 @@
 namespace engine {
 
 ApiBench::ApiBench() {
+  Services.Container().RegisterInstance<IIdentifiersCollectionProvider>(*this);
   // Few simulations keep the tests quick, but errors in the simulations still show.
   Configure(&GameConfigMetadata::DynamicDifficultyConfig).AmountOfSpinSimulations = 4;
 }
 
 ApiBench::~ApiBench() { EXPECT_THAT(TakeProblems(), testing::IsEmpty()); }
 
-platform::Ref<LoginResponse> ApiBench::LogIn() {
-  LoginRequest request;
-  request.DeviceId = "bench";
-  return (*this)(Api.Login(request));
-}
+platform::Ref<LoginResponse> ApiBench::LogIn() { return (*this)(Api.Login(Ids)); }
 
 void ApiBench::StartRun(HeroType hero) {
   if (!Get<IGameDataAccess>().GetPlayerState()) LogIn();

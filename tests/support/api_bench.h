@@ -11,6 +11,7 @@
 #include "engine/api/game_api.h"
 #include "engine/dto/game_dto.h"
 #include "engine/dto/player_dto.h"
+#include "engine/meta/online/identifiers.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
@@ -20,13 +21,14 @@
 
 namespace engine {
 
-class ApiBench : public EngineBench {
+class ApiBench : public EngineBench, IIdentifiersCollectionProvider {
  public:
   // Logs no player in, so a test may still replace services, content and the stored player.
   ApiBench();
   ~ApiBench();
 
   GameApi Api{Services};
+  LoginRequest Ids{"bench", {}, {}};
 
   // Waits for the response.
   template <class T>
@@ -86,6 +88,10 @@ class ApiBench : public EngineBench {
   // Sends a request that updates the play time and gives what has become due. Any request does that, so ExpectRefused
   // would otherwise take it for an effect of the refused one.
   void LetTimeCatchUp();
+
+  platform::Task<IdentifiersCollection> GetIdentifiersCollection() override {
+    co_return {Ids.DeviceId, Ids.PlatformId, Ids.FacebookId};
+  }
 };
 
 }  // namespace engine

@@ -11,7 +11,8 @@
 namespace engine {
 
 OnlineBench::OnlineBench(sandbox::StandInServer& server, std::string deviceId, std::optional<std::string> platformId)
-    : Server(server), Ids{std::move(deviceId), std::move(platformId), std::nullopt} {
+    : Server(server) {
+  Ids = {std::move(deviceId), std::move(platformId), std::nullopt};
   Get<ApiClientSettings>().BaseUrl = server.Url();
   JumpTo(Clock.Now);
 }

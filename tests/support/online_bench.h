@@ -16,10 +16,7 @@ class OnlineBench : public ApiBench {
   OnlineBench(sandbox::StandInServer& server, std::string deviceId, std::optional<std::string> platformId = {});
 
   sandbox::StandInServer& Server;
-  LoginRequest Ids;
   platform::TimeSpan ClockIsAhead;  // how far this clock is ahead of the server's
-
-  platform::Ref<LoginResponse> LogIn() { return (*this)(Api.Login(Ids)); }
 
   // Lets the time pass second by second. After each second, it waits for all responses, unless the server is set to be
   // late.

@@ -45,20 +45,20 @@ platform::Task<ClientServerSyncResult> SyncLocalSaveWithServerHandler::Handle(
     Ref<const SyncLocalSaveWithServerRequest> request, platform::CancellationToken cancellationToken) {
   const std::optional<platform::Guid> account = _authentication.AccountForUploads();
   if (!account) co_return {false};
-  if (_dataAccess.GetLastSaveNumberSynced() >= request->SaveNumberAtRequestTime) co_return {true};
-  const PlayerSaveRawSnapshot saved = _dataAccess.GetLastSavedState();
-  // Nothing has been stored since the program started, so the save's number is not known yet.
-  if (saved.SaveNumber == 0) co_return {false};
-  // The save that the request was for has been replaced by one from the server, which may have a lower number.
-  if (_dataAccess.GetLastSaveNumberSynced() >= saved.SaveNumber) co_return {true};
+  const Ref<Player> player = _dataAccess.GetPlayerState();
+  const std::int32_t synced = _dataAccess.GetLastSaveNumberSynced();
+  if (synced >= std::min(player->SaveNumber(), request->SaveNumberAtRequestTime)) co_return {true};
+  // The server accepts any higher number. With the next one, the save replaces only the one that it was built on.
+  const std::int32_t number = synced + 1;
+  player->IncrementSaveNumber(number - player->SaveNumber());
+  _dataAccess.SetPlayerState(player);
 
   const RestResponse response = co_await _identityClient.UpdateSaveFile(
-      {*account, ComputeCompressedSave(saved.PlayerRawData), saved.SaveNumber}, cancellationToken);
+      {*account, ComputeCompressedSave(_dataAccess.GetLastSavedState().PlayerRawData), number}, cancellationToken);
   // The device may have signed in to another account meanwhile. The save numbers of that account are independent.
   if (response.IsSuccessful() && _authentication.GetRemotePlayerId() == account)
-    _dataAccess.SetLastSaveNumberSynced(saved.SaveNumber);
-  // Another device has uploaded a save since this one did.
-  if (response.StatusCode == HttpStatus::Conflict) _authentication.CompareAgain();
+    _dataAccess.SetLastSaveNumberSynced(number);
+  if (response.StatusCode == HttpStatus::Conflict) co_await _authentication.CompareSaves(cancellationToken);
   co_return {response.IsSuccessful()};
 }
 

@@ -31,21 +31,26 @@ using platform::Task;
 
 namespace {
 
+// Between two logins in the background.
 constexpr std::chrono::seconds FirstPause{8};
+constexpr std::chrono::seconds LongestPause{64};
 
 // Hides an id for the log.
 std::string_view Masked(std::string_view id) { return id.empty() ? "" : "***"; }
 
-// The progress counts more than the number, because that also rises when the game is only put away.
-bool WasPlayedMoreElsewhere(const Player& player, const wire::LoginResponse& account) {
-  const auto progress = [](const Player& save) {
+// The progress counts more than the number of uploads, because the save is also uploaded when the game is only put
+// away. What has changed here since the last one counts as one upload.
+bool WasPlayedMoreElsewhere(const Player& player, std::int32_t lastNumberSynced, const wire::LoginResponse& account) {
+  const auto progress = [](const Player& save, std::int32_t uploads) {
     const PlayerXpData& level = save.Progress.XpData;
     const platform::DateTime start = save.StartOfSessionUtc;
-    return std::tuple(level.Level, level.Xp, save.Cooldown.SpinCounter, save.SaveNumber(), start);
+    return std::tuple(level.Level, level.Xp, save.Cooldown.SpinCounter, uploads, start);
   };
   try {
     const Ref<Player> theirs = ReadCompressedSave(platform::FromBase64(account.SaveFile.value_or("")));
-    if (theirs && theirs->Id == player.Id) return progress(*theirs) > progress(player);
+    if (theirs && theirs->Id == player.Id) {
+      return progress(*theirs, account.Version) > progress(player, std::min(player.SaveNumber(), lastNumberSynced + 1));
+    }
   } catch (const std::exception&) {
     // A save that can't be read is replaced by this one as soon as this one has its number.
   }
@@ -60,11 +65,7 @@ wire::LoginV2Request LoginRequestOf(const IdentifiersCollection& identifiers) {
 
 Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection identifiers, Ref<Player> player) {
   if (!_settings.HasServer()) co_return nullptr;
-  std::exchange(_latestLogin, platform::CancellationSource()).Cancel();
-  const CancellationToken replaced = _latestLogin.Token();
-  _accountForUploads.reset();
-  _lastIdentifiers = identifiers;
-
+  const CancellationToken replaced = ReplaceLogin();
   const platform::TimeLimit limit(_loop, ToDuration(_content.ServerCommunicationConfig().LoginMaxWaitTime), replaced);
   const Ref<Player> synced = co_await NoneIfFailed(PreformForegroundLogin(identifiers, player, limit.Token()));
   if (!synced && !replaced.IsCancelled()) BeginBackgroundLogin(FirstPause);
@@ -85,10 +86,15 @@ Task<bool> RemoteAuthenticationService::TryLoginAgain() {
   co_return (synced && synced != player);
 }
 
-void RemoteAuthenticationService::CompareAgain() {
-  // Not while another account's save is offered, because each login would find the same offer.
-  if (_awaitingAdoption) return;
-  if (std::exchange(_accountForUploads, std::nullopt)) BeginBackgroundLogin({});
+Task<> RemoteAuthenticationService::CompareSaves(CancellationToken token) {
+  const platform::LinkedCancellation stop{token, _latestLogin.Token()};
+  // The present ids may lead to another account, whose save is on offer then. It stays so.
+  const IdentifiersCollection identifiers = _identifiersOfAccount.value_or(co_await PresentIdentifiers());
+  const std::optional<Session> offered = _awaitingAdoption;
+  _mayUpload = false;
+  const Ref<Player> synced = co_await NoneIfFailed(SignInWithStoredPlayer(identifiers, stop.Token()));
+  if (!synced) _mayUpload = true;  // the next upload will be refused, too, and lead here again
+  if (offered) _awaitingAdoption = offered;
 }
 
 Task<Ref<Player>> RemoteAuthenticationService::FindNewest(Ref<Player> offered) {
@@ -99,7 +105,6 @@ Task<Ref<Player>> RemoteAuthenticationService::FindNewest(Ref<Player> offered) {
 
 Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection identifiers, Ref<Player> player,
                                                           CancellationToken cancellationToken) {
-  _lastIdentifiers = identifiers;
   if (!_remoteIdentity) {
     _debug.Log("tried to promote before being logged in", DebugMessageType::Error);
     // Starts after one second, because the player has just signed in and shouldn't have to wait for the usual pause.
@@ -108,10 +113,10 @@ Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection 
   }
   // Ends a login with the former ids. If its answer came after this one, the device would be signed in to the former
   // account again, and would upload the other player's save there.
-  _latestLogin.Cancel();
+  ReplaceLogin();
   const Ref<Player> synced =
       co_await NoneIfFailed(PreformForegroundIdentityPromotion(identifiers, player, cancellationToken));
-  if (!synced && !_accountForUploads) BeginBackgroundLogin(FirstPause);
+  if (!synced && !AccountForUploads()) BeginBackgroundLogin(FirstPause);
   co_return synced;
 }
 
@@ -148,33 +153,33 @@ Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundLogin(Identifier
   co_return nullptr;
 }
 
-void RemoteAuthenticationService::BeginBackgroundLogin(std::chrono::seconds pause) {
+CancellationToken RemoteAuthenticationService::ReplaceLogin() {
   std::exchange(_latestLogin, platform::CancellationSource()).Cancel();
-  PreformBackgroundLogin(pause, _latestLogin.Token()).Forget();
+  return _latestLogin.Token();
+}
+
+void RemoteAuthenticationService::BeginBackgroundLogin(std::chrono::seconds pause) {
+  PreformBackgroundLogin(pause, ReplaceLogin()).Forget();
 }
 
 Task<> RemoteAuthenticationService::PreformBackgroundLogin(std::chrono::seconds pause, CancellationToken token) {
   const platform::LinkedCancellation stop{token, _closing.Token()};
   while (true) {
     co_await _loop.Delay(pause, stop.Token());
-    std::string saved = _dataAccess.GetLastSavedState().PlayerRawData;
-    if (saved.empty()) {
+    if (_dataAccess.GetLastSavedState().PlayerRawData.empty()) {
       _debug.Log("failed to get last saved state", DebugMessageType::Error);
       continue;
     }
-    if (co_await NoneIfFailed(SignInWithStoredPlayer(std::move(saved), stop.Token()))) co_return;
-    // After a return to the game, the pauses stay as short as those between uploads, because the game may be put away
-    // again soon after the connection is back.
-    pause = std::clamp(2 * pause, FirstPause, std::chrono::seconds(_remoteIdentity ? 16 : 64));
+    if (co_await NoneIfFailed(SignInWithStoredPlayer(co_await PresentIdentifiers(), stop.Token()))) co_return;
+    pause = std::clamp(2 * pause, FirstPause, LongestPause);
   }
 }
 
 // Uses a copy, because another request may be changing the stored player meanwhile.
-Task<Ref<Player>> RemoteAuthenticationService::SignInWithStoredPlayer(std::string rawPlayer, CancellationToken token) {
+Task<Ref<Player>> RemoteAuthenticationService::SignInWithStoredPlayer(IdentifiersCollection identifiers,
+                                                                      CancellationToken token) {
   Ref<Player> copy;
-  platform::ReadJson(rawPlayer, copy);
-  const IdentifiersCollection identifiers = co_await PresentIdentifiers();
-  token.ThrowIfCancelled();
+  platform::ReadJson(_dataAccess.GetLastSavedState().PlayerRawData, copy);
   const Ref<Player> synced = co_await PreformForegroundLogin(identifiers, copy, token);
   if (synced && synced != copy)
     _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
@@ -182,8 +187,7 @@ Task<Ref<Player>> RemoteAuthenticationService::SignInWithStoredPlayer(std::strin
 }
 
 Task<IdentifiersCollection> RemoteAuthenticationService::PresentIdentifiers() const {
-  if (!_container.Container().IsRegistered<IIdentifiersCollectionProvider>()) co_return _lastIdentifiers;
-  co_return co_await _container.GetInstance<IIdentifiersCollectionProvider>().GetIdentifiersCollection();
+  return _container.GetInstance<IIdentifiersCollectionProvider>().GetIdentifiersCollection();
 }
 
 Task<Ref<Player>> RemoteAuthenticationService::PreformForegroundIdentityPromotion(IdentifiersCollection identifiers,
@@ -214,9 +218,8 @@ Task<Ref<Player>> RemoteAuthenticationService::Register(IdentifiersCollection id
   if (response.Data && !response.Data->InternalId.IsEmpty()) {
     TryAddFacebookLoginRewards(*player, identifiers);
     // The server stores this first copy as number 0, which other devices would take for an older save. So the save is
-    // uploaded again with its real number.
-    SetLocalIdentityState({response.Data->InternalId, 0, identifiers.GetHighestLevelIdentifiers().Type});
-    QueueUpload(*player, _container.GetInstance<ClientServerSyncAgent>());
+    // uploaded again.
+    KeepSave({response.Data->InternalId, 0, identifiers}, /*replacesAnother=*/true);
     co_return player;
   }
   if (!response.IsSuccessful() && response.StatusCode != HttpStatus::NoAnswer) {
@@ -238,44 +241,41 @@ Ref<Player> RemoteAuthenticationService::EnterAccount(const wire::LoginResponse&
     const Ref<Player> theirs = ReadCompressedSave(platform::FromBase64(account.SaveFile.value_or("")));
     return theirs && theirs->Id != player->Id;
   }();
-  const ExternalIdType signedInWith = identifiers.GetHighestLevelIdentifiers().Type;
-  if (holdsAnotherPlayer && HasSignInLapsed(signedInWith)) {
-    _remoteIdentity = _accountForUploads = _dataAccess.GetRemoteIdentity();
+  if (holdsAnotherPlayer && HasSignInLapsed(identifiers)) {
+    _remoteIdentity = _dataAccess.GetRemoteIdentity();
     return player;
   }
   // Another device has uploaded a save since this one did.
-  const bool hasRival = isForeign || _dataAccess.GetLastSaveNumberSynced() < account.Version;
+  const std::int32_t synced = _dataAccess.GetLastSaveNumberSynced();
+  const bool hasRival = isForeign || synced < account.Version;
   // If the account contains another player's save, that one is always used, because progress can only be compared for
   // the same player.
-  const bool takesOver = hasRival && (holdsAnotherPlayer || WasPlayedMoreElsewhere(*player, account));
-  if (takesOver) {
-    player = HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
-    _offers.push_back(player);
-  }
-  TryAddFacebookLoginRewards(*player, identifiers);
-  // Uses the save number of the server and not that of the device, because what was played here since then must still
-  // be uploaded.
-  _awaitingAdoption = Session{account.Id, account.Version, signedInWith, player};
-  if (takesOver) {
+  if (hasRival && (holdsAnotherPlayer || WasPlayedMoreElsewhere(*player, synced, account))) {
+    const Ref<Player> theirs =
+        HydrateCompressedRemotePlayer(platform::FromBase64(account.SaveFile.value_or("")), account.Version);
+    TryAddFacebookLoginRewards(*theirs, identifiers);
+    _offers.push_back(theirs);
+    _awaitingAdoption = Session{account.Id, account.Version, identifiers, theirs};
     // Until the other save is adopted, the device stays signed in to its former account. The current progress is
     // uploaded there, unless it is the same account.
     _remoteIdentity = _dataAccess.GetRemoteIdentity();
-    _accountForUploads = isForeign ? _remoteIdentity : std::nullopt;
-    return player;
+    if (!isForeign) _mayUpload = false;
+    return theirs;
   }
-  auto& syncAgent = _container.GetInstance<ClientServerSyncAgent>();
-  if (hasRival) {
-    // The save needs a higher number than the one that it replaces. `player` may be a copy.
-    const Ref<Player> stored = _dataAccess.GetPlayerState();
-    stored->IncrementSaveNumber(std::max(0, account.Version - stored->SaveNumber()));
-    QueueUpload(*stored, syncAgent);
-    _dataAccess.SetPlayerState(stored);
-  } else if (player->SaveNumber() > account.Version) {
-    // Adds an upload, because the backlog may contain none for this save.
-    syncAgent.AddRequest(Make<SyncLocalSaveWithServerRequest>(player->SaveNumber()));
-  }
-  OnSaveAdopted();
+  TryAddFacebookLoginRewards(*player, identifiers);
+  KeepSave({account.Id, account.Version, identifiers}, /*replacesAnother=*/hasRival);
   return player;
+}
+
+// Connects this device's save with the account, and uploads it unless the account has it already.
+void RemoteAuthenticationService::KeepSave(const Session& session, bool replacesAnother) {
+  _awaitingAdoption.reset();
+  SetLocalIdentityState(session);
+  const Ref<Player> stored = _dataAccess.GetPlayerState();
+  if (!replacesAnother && stored->SaveNumber() <= session.SaveNumber) return;
+  stored->IncrementSaveNumber(std::max(0, session.SaveNumber - stored->SaveNumber()));
+  QueueUpload(*stored, _container.GetInstance<ClientServerSyncAgent>());
+  _dataAccess.SetPlayerState(stored);
 }
 
 void RemoteAuthenticationService::OnSaveAdopted() {
@@ -284,7 +284,8 @@ void RemoteAuthenticationService::OnSaveAdopted() {
 
 // True if the device seems to have lost its sign-in. The device's own id leads to the account of the first player on
 // this device, and earlier versions of the game knew only this id after a restart.
-bool RemoteAuthenticationService::HasSignInLapsed(ExternalIdType signedInWith) const {
+bool RemoteAuthenticationService::HasSignInLapsed(const IdentifiersCollection& identifiers) const {
+  const ExternalIdType signedInWith = identifiers.GetHighestLevelIdentifiers().Type;
   return _dataAccess.GetRemoteIdentity() &&
          (signedInWith == ExternalIdType::Anonymous || signedInWith < _dataAccess.GetExternalIdTypeUsedToLogin());
 }
@@ -313,9 +314,11 @@ void RemoteAuthenticationService::TryAddFacebookLoginRewards(Player& player, con
 
 void RemoteAuthenticationService::SetLocalIdentityState(const Session& session) {
   _dataAccess.SetRemoteIdentity(session.Account);
-  _dataAccess.SetExternalIdTypeUsedToLogin(session.SignedInWith);
+  _dataAccess.SetExternalIdTypeUsedToLogin(session.Identifiers.GetHighestLevelIdentifiers().Type);
   _dataAccess.SetLastSaveNumberSynced(session.SaveNumber);
-  _remoteIdentity = _accountForUploads = session.Account;
+  _remoteIdentity = session.Account;
+  _identifiersOfAccount = session.Identifiers;
+  _mayUpload = true;
 }
 
 }  // namespace engine

@@ -1,7 +1,11 @@
-// Connects the save on this device with the player's account on the server. If another device has uploaded a save since
-// this one did, the one with more progress replaces the other completely. An account never receives another player's
-// save. This class stores no player: a save that should replace the device's own is returned to the caller or offered
-// to the client.
+// Connects the save on this device with the player's account on the server. The player may use several devices.
+//
+// The server takes a save only if it was built on the one in the account: each upload has the next number, and the
+// server refuses numbers that it has already. If it refuses a save, another device has uploaded one meanwhile. Then the
+// two are compared, as at each login, and the one with more progress replaces the other completely. If that is the
+// account's, it is returned to the caller or offered to the client.
+//
+// An account never receives another player's save.
 //
 // Errors are logged, unless the server just didn't answer, and change nothing.
 #pragma once
@@ -67,24 +71,22 @@ class RemoteAuthenticationService {
   // For a game that was put away, because the player may have used another device meanwhile. Returns true if the next
   // start will continue with the save from there.
   platform::Task<bool> TryLoginAgain();
-  // For a save that the server has refused, because another device has uploaded one meanwhile. Stops the uploads until
-  // the two have been compared in the background.
-  void CompareAgain();
+  // For a save that the server has refused. Uploads go on afterwards if this device's save is the one that stays.
+  platform::Task<> CompareSaves(platform::CancellationToken token);
   // Called when an offer is accepted. Returns the account's present save, because the player may have played on
   // elsewhere since the offer.
   PlayerOrNone FindNewest(platform::Ref<Player> offered);
 
   // For a player who is signed in and has got a stronger id, by which the account is found from now on. If that id
-  // already has an account with a newer save, this save is offered in the same way. If the player isn't signed in yet,
-  // returns nothing, and the background login tries again soon.
+  // already has an account with a newer save, this save is offered in the same way. Returns nothing if this fails or
+  // the player isn't signed in yet, and then tries again in the background.
   PlayerOrNone TryPromote(IdentifiersCollection identifiers, platform::Ref<Player> player,
                           platform::CancellationToken cancellationToken);
 
   // The id of the account, if the player has signed in since the program started.
   std::optional<platform::Guid> GetRemotePlayerId() const { return _remoteIdentity; }
-  // Where this device's save is uploaded. Absent until the saves have been compared, because a save with more progress
-  // would be overwritten.
-  std::optional<platform::Guid> AccountForUploads() const { return _accountForUploads; }
+  // Where this device's save is uploaded. Absent if the account has a save with more progress.
+  std::optional<platform::Guid> AccountForUploads() const { return _mayUpload ? _remoteIdentity : std::nullopt; }
   // Called by AdoptSave. The device counts as signed in to the save's account only after this.
   void OnSaveAdopted();
 
@@ -92,15 +94,17 @@ class RemoteAuthenticationService {
   struct Session {
     platform::Guid Account;
     std::int32_t SaveNumber = 0;  // the save number in the account
-    ExternalIdType SignedInWith;
+    IdentifiersCollection Identifiers;
     platform::Ref<Player> Save = {};
   };
 
   PlayerOrNone PreformForegroundLogin(IdentifiersCollection identifiers, platform::Ref<Player> player,
                                       platform::CancellationToken token);
+  // Cancels the latest login, and returns the token for the next one.
+  platform::CancellationToken ReplaceLogin();
   void BeginBackgroundLogin(std::chrono::seconds pause);
   platform::Task<> PreformBackgroundLogin(std::chrono::seconds pause, platform::CancellationToken token);
-  PlayerOrNone SignInWithStoredPlayer(std::string rawPlayer, platform::CancellationToken token);
+  PlayerOrNone SignInWithStoredPlayer(IdentifiersCollection identifiers, platform::CancellationToken token);
   // The player may have signed in to a social account since the last login.
   platform::Task<IdentifiersCollection> PresentIdentifiers() const;
   PlayerOrNone PreformForegroundIdentityPromotion(IdentifiersCollection identifiers, platform::Ref<Player> player,
@@ -110,7 +114,8 @@ class RemoteAuthenticationService {
 
   platform::Ref<Player> EnterAccount(const wire::LoginResponse& account, const IdentifiersCollection& identifiers,
                                      platform::Ref<Player> player);
-  bool HasSignInLapsed(ExternalIdType signedInWith) const;
+  void KeepSave(const Session& session, bool replacesAnother);
+  bool HasSignInLapsed(const IdentifiersCollection& identifiers) const;
   platform::Ref<Player> HydrateCompressedRemotePlayer(std::string_view rawPlayer, std::int32_t version);
   void TryAddFacebookLoginRewards(Player& player, const IdentifiersCollection& identifiers);
   void SetLocalIdentityState(const Session& session);
@@ -128,9 +133,9 @@ class RemoteAuthenticationService {
   IGameContainer& _container;
   platform::CancellationSource _closing;
   platform::CancellationSource _latestLogin;  // cancelled when the next one begins
-  IdentifiersCollection _lastIdentifiers;
   std::optional<platform::Guid> _remoteIdentity;
-  std::optional<platform::Guid> _accountForUploads;
+  std::optional<IdentifiersCollection> _identifiersOfAccount;  // those that have led to it
+  bool _mayUpload = true;
   std::optional<Session> _awaitingAdoption;
   std::vector<platform::Ref<Player>> _offers;  // saves from accounts, which the player may accept late
 };

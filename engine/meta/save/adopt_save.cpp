@@ -44,13 +44,13 @@ Task<> UploadWhatIsLeft(IGameContainer& container, Ref<Player> former) {
   }
   // Rewards are kept, because the server sends each only once.
   while (const auto notification = store.TryDequeueNotificationFromBacklog()) {
-    const auto prize = notification.As<IClaimableNotification>();
-    if (!prize) continue;
-    former->ClaimableNotifications.push_back(prize);
-    former->IncrementSaveNumber();
+    if (const auto prize = notification.As<IClaimableNotification>()) former->ClaimableNotifications.push_back(prize);
   }
+  former->IncrementSaveNumber();
   store.SetPlayerState(former);
-  co_await TrySend(container, Make<SyncLocalSaveWithServerRequest>(former->SaveNumber()), limit.Token());
+  // The second attempt is for a save that is refused at first, but has more progress than that of another device.
+  for (int attempt = 0; attempt < 2; ++attempt)
+    co_await TrySend(container, Make<SyncLocalSaveWithServerRequest>(former->SaveNumber()), limit.Token());
 }
 
 // These runs are deleted, because their progress would count for the world that the hero is in now.

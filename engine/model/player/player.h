@@ -105,7 +105,7 @@ class Player final : public platform::Object {
   HeroType SelectedHero() const { return _selectedHero; }
   void SetSelectedHero(HeroType hero);
 
-  // A higher number means the newer of two saves.
+  // Each upload has the number after the last one. In between, each change that is worth an upload raises it.
   std::int32_t SaveNumber() const { return _incrementalSaveNumber; }
   void IncrementSaveNumber(std::int32_t amount = 1) { _incrementalSaveNumber += amount; }
 

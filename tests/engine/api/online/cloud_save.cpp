@@ -78,6 +78,7 @@ TEST_F(CloudSave, AnOlderSaveGivesWayAndNeverOverwritesANewerOne) {
   Phone.LogIn();
   EarnGems(Phone, 1);
   Phone.Pass(2s);
+  Tablet.JumpTo(Phone.Clock.Now);
   Tablet.LogIn();
   for (int i = 0; i < 3; ++i) EarnGems(Tablet, 100);
   Tablet.Pass(2s);
@@ -422,7 +423,7 @@ TEST_F(CloudSave, ADamagedOneNeverReplacesTheLocalSave) {
   Phone.Player().IncrementSaveNumber(20);
   Phone.LogIn();
   Phone.Pass(2s);
-  EXPECT_GE(Phone.Store().GetLastSaveNumberSynced(), 20);
+  EXPECT_EQ(GemsInTheCloud(), GemsOf(Phone));
 }
 
 class SocialLogin : public CloudSave {

@@ -284,7 +284,8 @@ TEST_F(DailyTournament, APrizeIsGivenAgainIfASaveWithoutItReplacesTheOneThatHadI
   Enter();
   OnlineBench tablet(Server, {});
   tablet.RestartFrom(Phone);
-  for (int i = 0; i < 9; ++i) EarnGems(tablet, 1);
+  ++tablet.Player().Cooldown.SpinCounter;
+  EarnGems(tablet, 1);
   const auto prizes = [](OnlineBench& device) {
     device.LogIn();
     device.Pass(3s);
