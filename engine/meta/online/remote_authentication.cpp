@@ -116,7 +116,7 @@ Task<Ref<Player>> RemoteAuthenticationService::TryPromote(IdentifiersCollection 
   ReplaceLogin();
   const Ref<Player> synced =
       co_await NoneIfFailed(PreformForegroundIdentityPromotion(identifiers, player, cancellationToken));
-  if (!synced && !AccountForUploads()) BeginBackgroundLogin(FirstPause);
+  if (!synced) BeginBackgroundLogin(FirstPause);
   co_return synced;
 }
 

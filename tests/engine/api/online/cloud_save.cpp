@@ -588,6 +588,13 @@ TEST_F(SocialLogin, FailsWithoutAnIdASignInOrAServer) {
       Phone.TakeProblems(),
       testing::ElementsAre("Error: tried to promote before being logged in", "Error: FacebookId is null",
                            "Error: Failed to promote player with external id: ***, status code: ServiceUnavailable"));
+
+  Server.SetCondition(ServerCondition::Sound);
+  Phone.Pass(8s);
+  Tablet.Ids.PlatformId.reset();
+  Tablet.Ids.FacebookId = Phone.Ids.FacebookId;
+  Tablet.LogIn();
+  EXPECT_EQ(Tablet.Player().Id, Phone.Player().Id) << "the sign-in is made up for";
 }
 
 TEST_F(CloudSave, TheServersGoblinComesAtOnce) {
