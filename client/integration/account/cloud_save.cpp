@@ -6,10 +6,12 @@
 #include "client/contracts/interstitial_ads.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/online_popups.h"
+#include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/identity/player_identity.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/utils/async/pause.h"
 #include "engine/api/game_api.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/online/server_communication_config.h"
@@ -29,8 +31,9 @@ using engine::RemoteSaveSyncRequiredNotification;
 namespace {
 
 constexpr std::chrono::seconds PollingInterval{1};
-// Both in seconds.
+// All in seconds.
 constexpr double LeastTimeBetweenUploads = 5;
+constexpr float LongestSearchForANetwork = 30;
 // An advert or a payment takes less, and nobody plays much on another device in this time.
 constexpr double LeastAbsence = 60;
 
@@ -53,12 +56,14 @@ platform::Task<> LoadPlayerCloudSave::HandleFakeCloudSaveData(platform::Ref<engi
 
 void CloudSaveEngineNotificationPolling::Initialize() {
   _polling = platform::Interval(PollingInterval).Subscribe([this](platform::Unit) {
+    if (_needs.Saver.MayRestart()) return;
     while (const auto notification = _needs.Engine.PopEngineNextMessage<RemoteSaveSyncRequiredNotification>())
       _needs.CloudSave.HandleCloudSaveData(notification);
   });
 }
 
 void VxCloudSavePeriodicSaver::Initialize() {
+  if (!_needs.PlayerData.IsPlayerAuthenticated().Value()) BeginToCompare();
   platform::WhenTrue(_needs.PlayerData.IsPlayerAuthenticated(), [this] { StartSaving(); }).AddTo(_disposables);
 }
 
@@ -77,13 +82,23 @@ void VxCloudSavePeriodicSaver::OnPauseChanged(bool isPaused) {
   if (isPaused) {
     Save();
   } else if (SecondsSinceSave() > LeastAbsence) {
-    RestartIfPlayedElsewhere().Forget();
+    BeginToCompare();
   }
+}
+
+void VxCloudSavePeriodicSaver::BeginToCompare() {
+  _comparison = RestartIfPlayedElsewhere();
+  _comparison.Forget();
 }
 
 // A restart keeps the open run, which the window that offers a save would end.
 platform::Task<> VxCloudSavePeriodicSaver::RestartIfPlayedElsewhere() {
-  if (co_await _needs.Engine.GameApi().WasPlayedElsewhere()) platform::TheApplicationEvents().WantsToRestart = true;
+  // Many phones find their network only some seconds after they wake up.
+  co_await UnlessClosed(_needs.Internet.CheckInternetConnectionNoCache());
+  const platform::Task<> network = platform::WhenTrue(_needs.Internet.HasInternetConnection());
+  co_await UnlessClosed(AwaitWithTimeLimit(network, LongestSearchForANetwork, /*logIfTimeout=*/false));
+  const bool wasPlayedElsewhere = co_await UnlessClosed(_needs.Engine.GameApi().WasPlayedElsewhere());
+  if (wasPlayedElsewhere) platform::TheApplicationEvents().WantsToRestart = true;
 }
 
 double VxCloudSavePeriodicSaver::SecondsSinceSave() const {

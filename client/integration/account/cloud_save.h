@@ -16,11 +16,13 @@ struct RemoteSaveSyncRequiredNotification;
 namespace client {
 
 class EngineHost;
+class HasInternetCached;
 class ICloudSavePopup;
 class IInterstitialAdsContext;
 class IMetaEngineBridge;
 class PlayerDataController;
 class PlayerIdentity;
+class VxCloudSavePeriodicSaver;
 
 // Belongs to the application.
 class LoadPlayerCloudSave {
@@ -49,6 +51,7 @@ class CloudSaveEngineNotificationPolling final : public platform::IInitializable
   struct Needs {
     EngineHost& Engine;
     LoadPlayerCloudSave& CloudSave;
+    const VxCloudSavePeriodicSaver& Saver;
   };
   explicit CloudSaveEngineNotificationPolling(const Needs& needs) : _needs(needs) {}
 
@@ -61,29 +64,34 @@ class CloudSaveEngineNotificationPolling final : public platform::IInitializable
 };
 
 // Uploads the save regularly, and when the game is paused or ends. When the player comes back and has played on another
-// device meanwhile, restarts the game with the save from there. Starts when the server knows the player. Part of the
-// run's scene.
+// device meanwhile, restarts the game with the save from there. The same happens after a start without a connection.
+// Part of the run's scene.
 class VxCloudSavePeriodicSaver final : public platform::IInitializable, public platform::IDisposable {
  public:
   struct Needs {
     EngineHost& Engine;
     IMetaEngineBridge& MetaBridge;
     PlayerDataController& PlayerData;
+    HasInternetCached& Internet;
   };
   explicit VxCloudSavePeriodicSaver(const Needs& needs) : _needs(needs) {}
 
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
+  // True after a return, until it is known whether the player has played elsewhere.
+  bool MayRestart() const { return !_comparison.IsCompleted(); }
 
  private:
   void StartSaving();
   void OnPauseChanged(bool isPaused);
   void Save();
   double SecondsSinceSave() const;
+  void BeginToCompare();
   platform::Task<> RestartIfPlayedElsewhere();
 
   const Needs _needs;
   platform::DateTime _lastSave;  // by the device's clock, because the others stand still while the game is paused
+  platform::Task<> _comparison = platform::Task<>::CompletedTask();
   platform::DisposalList _disposables;
 };
 

@@ -202,30 +202,56 @@ TEST(Account, TheServersSaveCanComeDuringAPick) {
   TakeOver(player, remote);
 }
 
-TEST(Account, AGameThatWasPutAwayGoesOnWithWhatWasPlayedElsewhereMeanwhile) {
-  GamePlayer player(Save().AtLevel(4).WithGems(5));
-  player.Play(1);
-  const auto run = player.Get<EngineHost>().Store().GetPlayerState()->LastActiveGameId;
-  player.Pause();
-  platform::Application::Loop().AwaitWorkInFlight();
-
-  engine::IGameContainer& services = player.Get<EngineHost>().Container();
-  const auto onTheTablet = platform::DeepCopy(player.Get<EngineHost>().Store().GetPlayerState());
-  onTheTablet->Resources.TryToAdd(engine::MetaGameResourceType::HardCurrency, 700);
-  onTheTablet->IncrementSaveNumber();
-  services.GetInstance<engine::IdentityApiClient>()
-      .UpdateSaveFile({*player.Get<EngineHost>().Store().GetRemoteIdentity(),
-                       engine::ComputeCompressedSave(*onTheTablet), onTheTablet->SaveNumber()},
-                      {})
+// Uploads a save with more gems, as the player's other device would.
+void PlayOnTheTablet(GamePlayer& phone) {
+  engine::IGameDataAccess& store = phone.Get<EngineHost>().Store();
+  const auto save = platform::DeepCopy(store.GetPlayerState());
+  save->Resources.TryToAdd(engine::MetaGameResourceType::HardCurrency, 700);
+  ++save->Cooldown.SpinCounter;
+  save->IncrementSaveNumber();
+  phone.Get<EngineHost>()
+      .Container()
+      .GetInstance<engine::IdentityApiClient>()
+      .UpdateSaveFile({*store.GetRemoteIdentity(), engine::ComputeCompressedSave(*save), save->SaveNumber()}, {})
       .Forget();
   platform::Application::Loop().AwaitWorkInFlight();
+}
 
-  player.Skip(1);
-  player.Resume();
-  player.Wait(5);
-  player.Play(0);
-  EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 705);
-  EXPECT_EQ(player.Get<EngineHost>().Store().GetPlayerState()->LastActiveGameId, run) << "the run is still open";
+TEST(Account, WhatWasPlayedElsewhereIsThereSoonAfterTheNetworkAndEndsNoRun) {
+  enum class Network { ThereAtOnce, LateAfterAPause, LateAfterAStart };
+  for (const Network network : {Network::ThereAtOnce, Network::LateAfterAPause, Network::LateAfterAStart}) {
+    SCOPED_TRACE(static_cast<int>(network));
+    auto condition = sandbox::ServerCondition::Sound;
+    const auto setCondition = [&condition] {
+      platform::TheScenes().Global().Get<sandbox::StandInServer>().SetCondition(condition);
+    };
+    Save save;
+    save.AtLevel(4).WithGems(5);
+    platform::Game game = StartingFrom(save);
+    game.Start = [&, start = game.Start](const platform::Launch& launch) {
+      start(launch);
+      setCondition();
+    };
+    GamePlayer player(game);
+    player.Play(1);
+    const auto run = player.Get<EngineHost>().Store().GetPlayerState()->LastActiveGameId;
+    player.Pause();
+    platform::Application::Loop().AwaitWorkInFlight();
+    PlayOnTheTablet(player);
+
+    player.Skip(1);
+    if (network != Network::ThereAtOnce) condition = sandbox::ServerCondition::Gone;
+    setCondition();
+    player.Resume();
+    if (network == Network::LateAfterAStart) player.Restart();
+    player.Wait(7);
+    condition = sandbox::ServerCondition::Sound;
+    setCondition();
+    player.Wait(8);
+    player.Play(0);
+    EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 705);
+    EXPECT_EQ(player.Get<EngineHost>().Store().GetPlayerState()->LastActiveGameId, run) << "the run is still open";
+  }
 }
 
 TEST(Account, AfterTheShortestVisitTheSaveIsUploadedAgain) {
