@@ -207,8 +207,9 @@ Task<> IAPManager::AskStore(Ref<PendingPurchase> purchase) {
     const bool isOnline = co_await _needs.Internet.CheckInternetConnectionAndShowNoConnectionPopup();
     if (purchase != _pending) co_return;
     if (!isOnline) co_return End(purchase, std::nullopt);
-    if (product) {
-      _needs.Orders.Place(purchase->Order);
+    if (product) _needs.Orders.Place(purchase->Order);
+    // Sells nothing on a full device, because after a restart the game wouldn't know what the payment was for.
+    if (product && platform::PerApplication<platform::Preferences>().CanSave().Value()) {
       _ordersSinceStart.push_back(purchase->Order);
       _needs.Store.InitiatePurchase(product->Id, purchase->Order->Name);
       co_return StopWaitingInTheEnd(purchase).Forget();

@@ -1,9 +1,13 @@
+#include <filesystem>
+
 #include "client/contracts/interstitial_ads.h"
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/store/iap_manager.h"
 #include "client/ui/scenes/loading_screen.h"
+#include "platform/core/per_application.h"
+#include "platform/device/preferences.h"
 #include "sandbox/server/stand_in_server.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/support/journal.h"
@@ -103,6 +107,17 @@ TEST_F(Purchases, OneThatIsOvertakenNeverReachesTheStore) {
 
 TEST(OfflinePurchase, NeverReachesTheStore) {
   GamePlayer player({.Launch = {.Home = {}, .IsOffline = true}});
+  EXPECT_FALSE(Finish(player, player.Get<IAPManager>().Purchase(Pouch)));
+  EXPECT_THAT(Journalled(player, {"InitiatePurchase"}), testing::IsEmpty());
+}
+
+TEST(PurchaseOnAFullDevice, NeverReachesTheStore) {
+  const TemporaryHome home;
+  GamePlayer player({.Launch = {.Home = home.Path}});
+  player.ExpectError("The preferences were not saved");
+  platform::PerApplication<platform::Preferences>().Save();  // waits for a save that is still being written
+  // A folder with this name keeps the game from writing the new file.
+  std::filesystem::create_directory(home.Path + "/preferences.new");
   EXPECT_FALSE(Finish(player, player.Get<IAPManager>().Purchase(Pouch)));
   EXPECT_THAT(Journalled(player, {"InitiatePurchase"}), testing::IsEmpty());
 }
