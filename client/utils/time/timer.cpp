@@ -13,6 +13,16 @@ namespace client {
 struct Timer::Countdown : platform::Disposable {
   void Dispose() override { IsRunning = false; }
 
+  // Counts the time for which the game has stood still since this countdown began, while the device's clock went on.
+  void CatchUp(double leastSeconds) {
+    const platform::DateTime beginning = BeginningByDeviceClock();
+    const double away = (beginning - GameBeginning).TotalSeconds();
+    if (std::abs(away) < leastSeconds) return;
+    GameBeginning = beginning;
+    // Not negative, because the device's clock may have been set back.
+    if (away > 0) Advance(away);
+  }
+
   void Advance(double seconds) {
     if (!IsRunning || (!IgnoresTimescale && platform::Application::Loop().TimeScale() == 0)) return;
     SinceLastTick += seconds;
@@ -26,6 +36,7 @@ struct Timer::Countdown : platform::Disposable {
 
   std::int32_t RemainingTime = 0;
   double SinceLastTick = 0;
+  platform::DateTime GameBeginning = BeginningByDeviceClock();
   bool IgnoresTimescale = false;
   bool IsRunning = true;
   platform::Event<std::int32_t> Ticked;
@@ -40,31 +51,26 @@ class Timers {
 
  private:
   // Begins with the newest timer. A timer that is started meanwhile begins in the next frame.
-  void Advance(double realSeconds, double scaledSeconds) {
+  void ForEach(const std::function<void(Timer::Countdown&)>& step) {
     for (std::size_t i = Running.size(); i-- > 0;) {
       const platform::Ref<Timer::Countdown> timer = Running[i];
-      timer->Advance(timer->IgnoresTimescale ? realSeconds : scaledSeconds);
+      step(*timer);
     }
     std::erase_if(Running, [](const platform::Ref<Timer::Countdown>& timer) { return !timer->IsRunning; });
   }
 
-  // Counts the time for which the game stood still while the device's clock went on.
-  void CatchUp(double leastSeconds) {
-    const double away = (BeginningByDeviceClock() - _beginning).TotalSeconds();
-    if (std::abs(away) < leastSeconds) return;
-    _beginning = BeginningByDeviceClock();
-    // Not negative, because the device's clock may have been set back.
-    if (away > 0) Advance(away, away);
+  void OnFrame() {
+    ForEach([&loop = platform::Application::Loop()](Timer::Countdown& timer) {
+      // A computer that sleeps reports no pause. Less than a minute may only be a long frame.
+      timer.CatchUp(60);
+      timer.Advance(loop.DeltaSeconds(timer.IgnoresTimescale ? platform::Clock::Real : platform::Clock::Scaled));
+    });
   }
 
-  platform::MainLoop& _loop = platform::Application::Loop();
-  platform::DateTime _beginning = BeginningByDeviceClock();
-  platform::FrameStep _step = _loop.EveryFrame(platform::FramePhase::Update, [this] {
-    // A computer that sleeps reports no pause. Less than a minute may only be a long frame.
-    CatchUp(60);
-    Advance(_loop.DeltaSeconds(platform::Clock::Real), _loop.DeltaSeconds(platform::Clock::Scaled));
-  });
-  platform::Subscription _pausing = platform::TheApplicationEvents().PauseChanged.Add([this](bool) { CatchUp(0); });
+  platform::FrameStep _step =
+      platform::Application::Loop().EveryFrame(platform::FramePhase::Update, [this] { OnFrame(); });
+  platform::Subscription _pausing = platform::TheApplicationEvents().PauseChanged.Add(
+      [this](bool) { ForEach([](Timer::Countdown& timer) { timer.CatchUp(0); }); });
 };
 
 }  // namespace

@@ -55,8 +55,9 @@ TEST_F(Timers, CatchUpAfterAPauseButNeverGoBack) {
 TEST_F(Timers, CountTheTimeForWhichTheComputerHasSlept) {
   const Timer timer = Start(7200);
   Application::Loop().SetUtcNow(Application::Loop().UtcNow().AddSeconds(3600));
-  RunFrames(2, 1s);
-  EXPECT_THAT(Heard, ElementsAre(7200, 7200, 3600, 3599, 3598));
+  const Timer startedAfterIt = Start(60);
+  RunFrames(1, 1s);
+  EXPECT_THAT(Heard, ElementsAre(7200, 7200, 60, 60, 59, 3600, 3599));
 }
 
 TEST_F(Timers, OneThatIsReplacedInItsLastTickDoesNotComplete) {
