@@ -6,6 +6,7 @@
 namespace client {
 
 class IAPManager;
+class ILoadingScreen;
 class IToastProvider;
 class KinoaMessageWrapper;
 class ScenesController;
@@ -13,6 +14,7 @@ class ShopContext;
 
 // Returns true if the player has accepted the offer. A faulty message is reported, and a toast replaces its popup.
 platform::Task<bool> ShowOneButtonOneImage(ScenesController& scenes, IAPManager& store, const ShopContext& shop,
-                                           IToastProvider& toasts, platform::Ref<KinoaMessageWrapper> message);
+                                           IToastProvider& toasts, ILoadingScreen& loadingScreen,
+                                           platform::Ref<KinoaMessageWrapper> message);
 
 }  // namespace client

@@ -6,6 +6,7 @@
 namespace client {
 
 class IKinoaMessagesController;
+class ILoadingScreen;
 class KinoaMessageWrapper;
 class ScenesController;
 class ShopContext;
@@ -14,6 +15,7 @@ class ShopContext;
 platform::Task<> ShowRollingOffer(ScenesController& scenes);
 // Shows the offer's present state. Does nothing if all of its steps have been claimed.
 platform::Task<> ShowProgression(ScenesController& scenes, const IKinoaMessagesController& messages,
-                                 const ShopContext& shop, platform::Ref<KinoaMessageWrapper> message);
+                                 const ShopContext& shop, ILoadingScreen& loadingScreen,
+                                 platform::Ref<KinoaMessageWrapper> message);
 
 }  // namespace client

@@ -63,9 +63,11 @@ Task<bool> ShowKinoaTemplate(ScenesController& scenes, Ref<const KinoaLocalizati
 }
 
 Task<bool> ShowOneButtonOneImage(ScenesController& scenes, IAPManager& store, const ShopContext& shop,
-                                 IToastProvider& toasts, Ref<KinoaMessageWrapper> message) {
-  const auto model =
-      co_await CustomOneButtonOneImageTemplateModel::Create(store, shop, message, GetVisibleEndTime(message->Message));
+                                 IToastProvider& toasts, ILoadingScreen& loadingScreen,
+                                 Ref<KinoaMessageWrapper> message) {
+  const auto reading =
+      CustomOneButtonOneImageTemplateModel::Create(store, shop, message, GetVisibleEndTime(message->Message));
+  const auto model = co_await WithLoadingScreen(reading, "OneButtonOneImage", loadingScreen);
   if (model) co_return co_await ShowKinoaTemplate(scenes, model);
   using namespace ScriptLocalization;
   toasts.RequestToShowGeneralError(Code::Currently_Unavailable(), Code::Try_Again_Later());

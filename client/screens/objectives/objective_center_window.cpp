@@ -116,11 +116,13 @@ Task<> ObjectiveCenterWindow::HandleBannerPressed(Banner banner) {
     case RewardVideoGift:
       return WatchAdvert(banner);
     case ObjectiveToPopUpOffer:
-      return ShowLetter(banner->KinoaMessageWrapper);
+      return ShowOneButtonOneImage(_needs->Scenes, _needs->Store, _needs->Shop, _needs->Toasts, _needs->LoadingScreen,
+                                   banner->KinoaMessageWrapper);
     case RollingOffer:
       return ShowRollingOffer(_needs->Scenes);
     case ProgressionsTemplate:
-      return ShowProgression(_needs->Scenes, _needs->Messages, _needs->Shop, banner->KinoaMessageWrapper);
+      return ShowProgression(_needs->Scenes, _needs->Messages, _needs->Shop, _needs->LoadingScreen,
+                             banner->KinoaMessageWrapper);
     case RetentionMilestoneReward:
       return ShowRetentionMilestoneReward(_needs->Scenes);
     case ConsecutiveLoginBonus:
@@ -139,13 +141,6 @@ Task<> ObjectiveCenterWindow::LeaveFor(Task<> screen) {
 Task<> ObjectiveCenterWindow::LeaveForShop(ShopSectionType section) {
   return LeaveFor(
       ShowShopAndCloseNavBarScenes(_needs->Scenes, AnalyticsOffersExposureSourceType::NotificationCenter, section));
-}
-
-// Further taps don't open it again, because its pictures may still be loading.
-Task<> ObjectiveCenterWindow::ShowLetter(Ref<KinoaMessageWrapper> message) {
-  if (std::exchange(_isShowingLetter, true)) co_return;
-  const Hold showing([this] { _isShowingLetter = false; });
-  co_await ShowOneButtonOneImage(_needs->Scenes, _needs->Store, _needs->Shop, _needs->Toasts, message);
 }
 
 Task<> ObjectiveCenterWindow::WatchAdvert(Banner banner) {

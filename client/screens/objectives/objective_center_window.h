@@ -23,6 +23,7 @@ class ExternalIdLoginManager;
 class IAPManager;
 class IKinoaController;
 class IKinoaMessagesController;
+class ILoadingScreen;
 class IToastProvider;
 class ObjectiveCenterContext;
 class PlayerDataController;
@@ -66,6 +67,7 @@ class ObjectiveCenterWindow final : public ChoicePopup {
     PlayerDataController& PlayerData;
     const RewardItemDisplayPrefabsProvider& RewardTiles;
     IToastProvider& Toasts;
+    ILoadingScreen& LoadingScreen;
   };
   void Inject(const Needs& needs) { _needs = needs; }
   platform::Task<> Converse();
@@ -80,7 +82,6 @@ class ObjectiveCenterWindow final : public ChoicePopup {
   platform::Task<> HandleBannerPressed(Banner banner);
   platform::Task<> LeaveFor(platform::Task<> screen);
   platform::Task<> LeaveForShop(ShopSectionType section);
-  platform::Task<> ShowLetter(platform::Ref<KinoaMessageWrapper> message);
   platform::Task<> WatchAdvert(Banner banner);
   platform::Task<> FlyA2BRewards(platform::Ref<const KinoaRewardsModel> rewards);
 
@@ -92,7 +93,6 @@ class ObjectiveCenterWindow final : public ChoicePopup {
   platform::Late<Needs> _needs;
   std::vector<platform::Weak<ObjectiveBannerView>> _rows;  // in the order in which they are shown
   platform::Answer<> _leaving;
-  bool _isShowingLetter = false;
 };
 
 class ObjectiveCenterButton final : public FeatureButton {

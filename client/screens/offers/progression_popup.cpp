@@ -22,9 +22,10 @@ using ProgressionPopup = KinoaProgressionTemplateController;
 using ProgressionView = KinoaProgressionTemplateView;
 
 Task<> ShowProgression(ScenesController& scenes, const IKinoaMessagesController& messages, const ShopContext& shop,
-                       Ref<KinoaMessageWrapper> message) {
+                       ILoadingScreen& loadingScreen, Ref<KinoaMessageWrapper> message) {
   static constexpr SceneName Scene = "KinoaProgressionTemplate";
-  if (const Ref<KinoaMessageWrapper> latest = LatestOf(message, messages)) co_await latest->LoadMissingImages();
+  if (const Ref<KinoaMessageWrapper> latest = LatestOf(message, messages))
+    co_await WithLoadingScreen(latest->LoadMissingImages(), "Progression", loadingScreen);
   co_await ShowLiveOpsTemplate(scenes, Scene, [&scenes, &messages, &shop, message] {
     const Ref<KinoaMessageWrapper> latest = LatestOf(message, messages);
     const auto model = latest ? KinoaProgressionTemplateModel::Create(shop, latest) : std::nullopt;
@@ -36,7 +37,7 @@ Task<Ref<IImmediateNotification>> ProgressionPopupSource::CreateNotification(Ref
   const auto model = KinoaProgressionTemplateModel::Create(_needs->Shop, message);
   if (!model || (message->Message.IsScoreChange && !model->CanClaim())) co_return nullptr;
   co_return Make<KinoaOfferClientNotification>([this, message](ScenesController& scenes) {
-    return ShowProgression(scenes, _needs->Messages, _needs->Shop, message);
+    return ShowProgression(scenes, _needs->Messages, _needs->Shop, _needs->LoadingScreen, message);
   });
 }
 

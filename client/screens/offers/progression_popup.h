@@ -20,6 +20,7 @@ class Slider;
 namespace client {
 
 class IGrantBook;
+class ILoadingScreen;
 class IToastProvider;
 class RewardItemDisplayPrefabsProvider;
 class RewardsSummaryWindow;
@@ -102,6 +103,7 @@ class ProgressionPopupSource final : public IKinoaPopupSource {
   struct Needs {
     const IKinoaMessagesController& Messages;
     const ShopContext& Shop;
+    ILoadingScreen& LoadingScreen;
   };
 
   // Injected after construction, because the inbox needs its sources.

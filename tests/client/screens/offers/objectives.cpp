@@ -2,6 +2,7 @@
 #include "client/screens/objectives/objective_center_window.h"
 #include "client/screens/offers/remove_ads.h"
 #include "client/state/store/iap_manager.h"
+#include "client/ui/scenes/loading_screen.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/screens/offers/support.h"
@@ -111,8 +112,13 @@ TEST_F(Objectives, ALetterWhosePicturesCouldNotBeLoadedAtFirstOpensOnceTheyCan) 
   Player.ExpectError("Exception: KinoaMessage eel_wifes_letter has no");
   Service().Push({letter});
   Open();
+  bool isLoadingShown = false;
+  const platform::Subscription watching =
+      Player.Get<LoadingScreenContext>().OnSharedResourceAccessStatusChange().Subscribe(
+          [&](bool isHeld) { isLoadingShown |= isHeld; });
   Player.Tap("A Letter for You");
   Player.Until("Unavailable");
+  EXPECT_TRUE(isLoadingShown);
   const IKinoaMessagesController& messages = Player.Get<IKinoaMessagesController>();
   messages.TryGetKinoaMessage(KinoaExternalConst::ObjectiveToPopupKey)->Message.Data->Images = pictures;
   Player.Tap("A Letter for You");
