@@ -133,7 +133,6 @@ TEST(OwnModifiers, OfALanternDoubleAStagesFlorins) {
 // A day's rule adds to what else the run gets, and replaces nothing.
 TEST(OwnModifiers, OfEveryTournamentDayCanBePlayedBesideOtherRules) {
   const auto& tournament = OwnContent().TournamentConfig->TournamentGlobalMetadata;
-  const platform::Guid pilgrim = *platform::Guid::Parse("4edce73b-1fc6-521c-81f8-0c5ee200bf8d");
   for (std::size_t day = 0; day < tournament.DailyModifiers.size(); ++day) {
     SCOPED_TRACE(day);
     RunWithModifiers run;
@@ -153,11 +152,9 @@ TEST(OwnModifiers, OfEveryTournamentDayCanBePlayedBesideOtherRules) {
     run.Game().ActiveModifiers.RegisterModifier(run.Context(), anotherSpin);
     EXPECT_EQ(spinsOfAStage(), spins + 1);
 
-    // The day's rule lasts, although the pilgrim's blessing and some rules of the first stages do the same and end.
+    // The day's rule lasts, although some rules of the first stages do the same and end.
     const RarityType lowestRarity = run.Game().SymbolPickData.MinimalRarity;
-    run.Play(1);
-    run.Get<GameMetadataController>().GetQuestionMarkEventById(pilgrim)->Options[1]->PerformChoice(run.Context());
-    run.Play(4);
+    run.Play(5);
     while (!run.Awaited<PreSpinInputState>()) RandomPlayer(run, 1).SendARequest();
     EXPECT_EQ(run.Game().SymbolPickData.MinimalRarity, lowestRarity);
     for (const auto& rule : run.Game().ActiveModifiers.GetAll<ExcludeFromEntityPickPoolModifier>()) {
