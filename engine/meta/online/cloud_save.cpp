@@ -58,8 +58,11 @@ platform::Task<ClientServerSyncResult> SyncLocalSaveWithServerHandler::Handle(
   // The device may have signed in to another account meanwhile. The save numbers of that account are independent.
   if (response.IsSuccessful() && _authentication.GetRemotePlayerId() == account)
     _dataAccess.SetLastSaveNumberSynced(number);
-  if (response.StatusCode == HttpStatus::Conflict) co_await _authentication.CompareSaves(cancellationToken);
-  co_return {response.IsSuccessful()};
+  if (response.StatusCode != HttpStatus::Conflict) co_return {response.IsSuccessful()};
+  // The request ends here, because the server would only refuse it again. If this save is the one that stays, the
+  // comparison queues the next upload.
+  co_await _authentication.CompareSaves(cancellationToken);
+  co_return {true};
 }
 
 }  // namespace engine

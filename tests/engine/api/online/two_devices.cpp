@@ -39,6 +39,16 @@ class TwoDevices : public testing::Test {
     ASSERT_TRUE(offer);
     device(device.Api.TrySyncPlayerSaveData({offer}));
   }
+  int CountLoginsInTenMinutes(OnlineBench& device) {
+    std::atomic<int> logins = 0;
+    Server.TamperWithAnswers([&](std::string text) {
+      ++logins;
+      return text;
+    });
+    device.Pass(600s);
+    Server.TamperWithAnswers({});
+    return logins;
+  }
   std::int64_t GemsInTheCloud() {
     OnlineBench other(Server, platform::Guid::New().ToString(), "platform");
     other.LogIn();
@@ -146,15 +156,20 @@ TEST_F(TwoDevices, LoginsDoNotRepeatAfterALapsedSignIn) {
 
   Tidy(Friend);
   Friend.Pass(2s);
-  std::atomic<int> logins = 0;
-  Server.TamperWithAnswers([&](std::string text) {
-    ++logins;
-    return text;
-  });
   EarnGems(restarted, 1);
-  restarted.Pass(600s);
-  EXPECT_LE(logins, 5);
+  EXPECT_LE(CountLoginsInTenMinutes(restarted), 5);
   restarted.TakeProblems();
+}
+
+// The tablet's game has been updated, and the phone's hasn't yet.
+TEST_F(TwoDevices, LoginsDoNotRepeatWhileOnlyTheOtherDeviceCanReadTheSave) {
+  LogInBoth();
+  ++Tablet.Player().CurrentPlayerVersion;
+  Play(Tablet, 50, 1);
+  Tablet.Pass(2s);
+  EarnGems(Phone, 1);
+  EXPECT_LE(CountLoginsInTenMinutes(Phone), 5);
+  Phone.TakeProblems();
 }
 
 // The phone's platform account is changed to a child's, which brings an offer, and back again.
