@@ -64,6 +64,9 @@ void CloudSaveEngineNotificationPolling::Initialize() {
 
 void VxCloudSavePeriodicSaver::Initialize() {
   if (!_needs.PlayerData.IsPlayerAuthenticated().Value()) BeginToCompare();
+  platform::TheApplicationEvents()
+      .PauseChanged.Add([this](bool isPaused) { OnPauseChanged(isPaused); })
+      .AddTo(_disposables);
   platform::WhenTrue(_needs.PlayerData.IsPlayerAuthenticated(), [this] { StartSaving(); }).AddTo(_disposables);
 }
 
@@ -73,9 +76,7 @@ void VxCloudSavePeriodicSaver::StartSaving() {
       .Skip(1)
       .Subscribe([this](platform::Unit) { Save(); })
       .AddTo(_disposables);
-  const platform::ApplicationEvents& application = platform::TheApplicationEvents();
-  application.Quitting.Add([this] { Save(); }).AddTo(_disposables);
-  application.PauseChanged.Add([this](bool isPaused) { OnPauseChanged(isPaused); }).AddTo(_disposables);
+  platform::TheApplicationEvents().Quitting.Add([this] { Save(); }).AddTo(_disposables);
 }
 
 void VxCloudSavePeriodicSaver::OnPauseChanged(bool isPaused) {
@@ -106,7 +107,7 @@ double VxCloudSavePeriodicSaver::SecondsSinceSave() const {
 }
 
 void VxCloudSavePeriodicSaver::Save() {
-  if (SecondsSinceSave() < LeastTimeBetweenUploads) return;
+  if (!_needs.PlayerData.IsPlayerAuthenticated().Value() || SecondsSinceSave() < LeastTimeBetweenUploads) return;
   _lastSave = platform::Application::Loop().UtcNow();
   platform::Log::Info("VxCloudSavePeriodicSaver:Save");
   _needs.MetaBridge.UploadPlayerSave().Forget();

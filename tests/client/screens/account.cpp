@@ -218,8 +218,9 @@ void PlayOnTheTablet(GamePlayer& phone) {
 }
 
 TEST(Account, WhatWasPlayedElsewhereIsThereSoonAfterTheNetworkAndEndsNoRun) {
-  enum class Network { ThereAtOnce, LateAfterAPause, LateAfterAStart };
-  for (const Network network : {Network::ThereAtOnce, Network::LateAfterAPause, Network::LateAfterAStart}) {
+  enum class Network { ThereAtOnce, LateAfterAPause, LateAfterAStart, AbsentUntilThePause };
+  for (const Network network :
+       {Network::ThereAtOnce, Network::LateAfterAPause, Network::LateAfterAStart, Network::AbsentUntilThePause}) {
     SCOPED_TRACE(static_cast<int>(network));
     auto condition = sandbox::ServerCondition::Sound;
     const auto setCondition = [&condition] {
@@ -235,12 +236,21 @@ TEST(Account, WhatWasPlayedElsewhereIsThereSoonAfterTheNetworkAndEndsNoRun) {
     GamePlayer player(game);
     player.Play(1);
     const auto run = player.Get<EngineHost>().Store().GetPlayerState()->LastActiveGameId;
+    if (network == Network::AbsentUntilThePause) {
+      condition = sandbox::ServerCondition::Gone;
+      setCondition();
+      player.Restart();
+      player.Wait(60);
+      condition = sandbox::ServerCondition::Sound;
+      setCondition();
+    }
     player.Pause();
     platform::Application::Loop().AwaitWorkInFlight();
     PlayOnTheTablet(player);
 
     player.Skip(1);
-    if (network != Network::ThereAtOnce) condition = sandbox::ServerCondition::Gone;
+    if (network == Network::LateAfterAPause || network == Network::LateAfterAStart)
+      condition = sandbox::ServerCondition::Gone;
     setCondition();
     player.Resume();
     if (network == Network::LateAfterAStart) player.Restart();
