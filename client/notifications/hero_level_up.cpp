@@ -23,7 +23,7 @@
 namespace client {
 namespace {
 
-// Set from the level-up that unlocks a hero until the hero is presented.
+// Set from the level-up that unlocks a hero until the hero has been presented.
 constexpr StoredKey HasHeroUnlocked = OfPlayer("HasHeroUnlocked");
 
 class HeroUnlockClientNotification final : public IImmediateNotification {
@@ -31,9 +31,9 @@ class HeroUnlockClientNotification final : public IImmediateNotification {
   explicit HeroUnlockClientNotification(const HeroesData& heroesData) : _heroesData(heroesData) {}
 
   platform::Task<bool> Handle(ScenesController& scenesController, InputState) override {
-    // Not cleared earlier, because the game may be closed while other popups are shown first.
-    PlayerPrefUtil::SetBoolean(HasHeroUnlocked, false);
     co_await ShowHeroUnlocked(scenesController, _heroesData.GetHighestUnlockedHero());
+    // Not cleared earlier, because the game may be closed while this popup or others before it are open.
+    PlayerPrefUtil::SetBoolean(HasHeroUnlocked, false);
     co_return true;
   }
 
