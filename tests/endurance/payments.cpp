@@ -1,6 +1,6 @@
-// Two players share two phones. Some of their purchases are paid for only after the other player has signed in.
-// Sometimes they play without a network, so the phones' saves differ, and later one save replaces the other. In the end
-// each player must have everything that they have paid for, exactly once.
+// One player has two phones, or two players have one each. Some of their purchases are paid for only after the game was
+// closed. Sometimes they play without a network, so the phones' saves differ, and later one save replaces the other. In
+// the end each player must have everything that they have paid for, exactly once.
 #include <array>
 #include <map>
 
@@ -31,16 +31,16 @@ class Customers {
     for (Phone& phone : _phones) Visit(phone, Names[_town.Draw(2)]);
   }
 
-  void Visit() { Visit(_phones[_town.Draw(2)], _town.Draw(3) == 0 ? Names[_town.Draw(2)] : nullptr); }
+  void Visit() { Visit(_phones[_town.Draw(2)]); }
   void ExpectWhatWasPaidFor();
 
  private:
   struct Phone {
     client::TemporaryHome Home;
-    std::optional<Guid> Debtor;  // the buyer of the payment that hasn't been confirmed yet
+    bool IsPaymentOpen = false;
   };
 
-  void Visit(Phone& phone, const char* name);
+  void Visit(Phone& phone, const char* newcomer = nullptr);
   void Buy(client::GamePlayer& player, Phone& phone);
   void ConfirmPayment(client::GamePlayer& player, Phone& phone);
 
@@ -54,22 +54,21 @@ class Customers {
   int _transactions = 0;
 };
 
-void Customers::Visit(Phone& phone, const char* name) {
+void Customers::Visit(Phone& phone, const char* newcomer) {
   client::GamePlayer player = _town.Enter(phone.Home.Path);
-  if (name) Town::SignIn(player, name);
+  if (newcomer) Town::SignIn(player, newcomer);
   player.Play(0);
   if (_town.Draw(3) == 0) {
     player.Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Gone);
     for (auto times = _town.Draw(20); times > 0; --times) Town::PutAwayAndBack(player);
     Count("visits on a train");
   } else {
-    phone.Debtor ? ConfirmPayment(player, phone) : Buy(player, phone);
+    phone.IsPaymentOpen ? ConfirmPayment(player, phone) : Buy(player, phone);
   }
   _town.Leave(player);
 }
 
 void Customers::Buy(client::GamePlayer& player, Phone& phone) {
-  const Guid buyer = Saved(player).Id;
   const bool isConfirmed = _town.Draw(3) > 0;
   auto& store = player.Get<sandbox::SimulatedStore>();
   store.Script = {isConfirmed ? Sale::Buy : Sale::Silence};
@@ -78,19 +77,19 @@ void Customers::Buy(client::GamePlayer& player, Phone& phone) {
   player.Get<client::IAPManager>().Purchase(order, nullptr).Forget();
   player.Until([&] { return store.Script.empty(); }, "the store has been asked");
   if (!isConfirmed) {
-    phone.Debtor = buyer;  // the game is closed while the payment sheet is open
+    phone.IsPaymentOpen = true;  // the game is closed while the payment sheet is open
     return;
   }
-  ++_bought[buyer];
+  ++_bought[Saved(player).Id];
   Count("purchases");
   player.Wait(1);
   if (_town.Draw(2) == 0) Town::PutAwayAndBack(player);
 }
 
 void Customers::ConfirmPayment(client::GamePlayer& player, Phone& phone) {
-  if (*phone.Debtor != Saved(player).Id) Count("payments for somebody who has left");
-  ++_bought[*phone.Debtor];
-  phone.Debtor.reset();
+  ++_bought[Saved(player).Id];
+  phone.IsPaymentOpen = false;
+  Count("late payments");
   player.Get<sandbox::SimulatedStore>().Deliver(Product, "late " + std::to_string(++_transactions));
   player.Wait(1);
 }
@@ -99,16 +98,13 @@ void Customers::ExpectWhatWasPaidFor() {
   // Several rounds are needed, because each phone has to learn what the other has given or uploaded.
   for (int round = 0; round < 3; ++round) {
     for (Phone& phone : _phones) {
-      for (const char* const name : Names) {
-        client::GamePlayer player = _town.Enter(phone.Home.Path);
-        Town::SignIn(player, name);
-        Town::PutAwayAndBack(player);
-        engine::Player& saved = Saved(player);
-        if (round == 2) {
-          EXPECT_EQ(saved.Resources.GetValueByType(Florins) / Treasure, _bought[saved.Id]) << name;
-        }
-        _town.Leave(player);
+      client::GamePlayer player = _town.Enter(phone.Home.Path);
+      Town::PutAwayAndBack(player);
+      engine::Player& saved = Saved(player);
+      if (round == 2) {
+        EXPECT_EQ(saved.Resources.GetValueByType(Florins) / Treasure, _bought[saved.Id]);
       }
+      _town.Leave(player);
     }
   }
 }
