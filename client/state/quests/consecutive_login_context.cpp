@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -11,10 +10,8 @@
 #include "engine/config/game_config.h"
 #include "engine/config/progress/daily_returns.h"
 #include "engine/dto/player_dto.h"
-#include "engine/dto/responses/account_responses.h"
 #include "engine/logic/modifiers/bonuses.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
-#include "platform/async/application.h"
 #include "platform/core/description.h"
 #include "platform/core/log.h"
 
