@@ -107,8 +107,10 @@ double VxCloudSavePeriodicSaver::SecondsSinceSave() const {
 }
 
 void VxCloudSavePeriodicSaver::Save() {
-  if (!_needs.PlayerData.IsPlayerAuthenticated().Value() || SecondsSinceSave() < LeastTimeBetweenUploads) return;
+  if (SecondsSinceSave() < LeastTimeBetweenUploads) return;
+  // Also noted without an upload, because a return counts the time since then.
   _lastSave = platform::Application::Loop().UtcNow();
+  if (!_needs.PlayerData.IsPlayerAuthenticated().Value()) return;
   platform::Log::Info("VxCloudSavePeriodicSaver:Save");
   _needs.MetaBridge.UploadPlayerSave().Forget();
 }

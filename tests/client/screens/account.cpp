@@ -264,6 +264,16 @@ TEST(Account, WhatWasPlayedElsewhereIsThereSoonAfterTheNetworkAndEndsNoRun) {
   }
 }
 
+// It may have been for an advert or a payment.
+TEST(Account, AShortAbsenceRestartsNothingAlsoWithoutASignIn) {
+  GamePlayer player({.Launch = {.Home = {}, .IsOffline = true}});
+  player.Wait(60);
+  player.Pause();
+  player.Skip(0.005);
+  player.Resume();
+  EXPECT_FALSE(player.Get<VxCloudSavePeriodicSaver>().MayRestart());
+}
+
 TEST(Account, AfterTheShortestVisitTheSaveIsUploadedAgain) {
   GamePlayer player{Save()};
   const auto putAway = [&] {
